@@ -147,6 +147,31 @@ public sealed class SocketTests : BackendTest
     }
 
     [Fact]
+    public async Task A_client_that_asks_and_does_not_read_is_cut_off()
+    {
+        var socket = await Connect();
+        await PutLargeState(socket);
+        await Assert.ThrowsAnyAsync<Exception>(async () =>
+        {
+            for (var request = 0; request < 100; request++)
+            {
+                await socket.Write(socket.Frame("requestsAggregator", "getStates", """{"nses":["large"]}""", $"r{request}"));
+                await Task.Delay(20);
+            }
+        });
+    }
+
+    [Fact]
+    public async Task Of_large_replies_only_the_newest_are_kept()
+    {
+        var socket = await Connect();
+        await PutLargeState(socket);
+        for (var request = 0; request < 5; request++)
+            await socket.Ask("requestsAggregator", "getStates", """{"nses":["large"]}""");
+        Assert.Equal(2L, Sql("SELECT count(*) FROM session_replies"));
+    }
+
+    [Fact]
     public async Task Only_recent_sessions_and_replies_are_kept()
     {
         for (var session = 0; session < Sessions.KeptPerPlayer + 3; session++)
@@ -158,4 +183,7 @@ public sealed class SocketTests : BackendTest
         Assert.Equal((long)Sessions.KeptPerPlayer, Sql("SELECT count(*) FROM sessions"));
         Assert.Equal(Sessions.KeptReplies + Sessions.KeptPerPlayer - 1L, Sql("SELECT count(*) FROM session_replies"));
     }
+
+    private static Task<int> PutLargeState(PlayerSocket socket) =>
+        socket.Send("requestsAggregator", "putStates", $$"""{"states":{"large":{"text":"{{new string('x', 900_000)}}"} } }""");
 }

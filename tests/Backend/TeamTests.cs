@@ -169,6 +169,25 @@ public sealed class TeamTests : BackendTest
     }
 
     [Fact]
+    public async Task A_card_is_given_as_often_as_it_is_there()
+    {
+        var (ann, bob) = (await LogIn(), await LogIn("bob"));
+        Server.Office.MakeFriends(ann.Id, bob.Id);
+        await Collect(2);
+        var socket = await Connect();
+        Assert.Equal((2, 1), await Give("g1", "g2", "g3"));
+        await Collect(1);
+        Assert.Equal((3, 1), await Give("g4", "g5"));
+
+        async Task<(int Arrived, int Refused)> Give(params string[] ids)
+        {
+            foreach (var id in ids)
+                await socket.Send("gifts-service", "send", Json.Write(new { targetUserId = HashOf(bob), source = "cards", gifts = new[] { new { id, type = "card", name = "c1", amount = 1 } } }));
+            return (Server.Office.WaitingGifts(bob.Id).Count, TakeErrors().Count);
+        }
+    }
+
+    [Fact]
     public async Task Made_up_mates_ask_for_a_tradable_card_of_the_album_that_the_player_collects()
     {
         WriteContent("calendar/album.json", """

@@ -36,7 +36,7 @@ internal static class AlbumBenchmarks
         };
     }
 
-    [Benchmark("Memory after ten rounds through the album", 350, Unit = "MB")]
+    [Benchmark("Memory after ten rounds through the album", 300, Unit = "MB", Alone = true)]
     private static Func<double> Memory(TestGame game)
     {
         var frame = OpenFullAlbum(game);
@@ -49,8 +49,7 @@ internal static class AlbumBenchmarks
                 frame();
             }
 
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
-            return Environment.WorkingSet / (1024.0 * 1024);
+            return OwnMemory.MegabytesHere();
         };
     }
 

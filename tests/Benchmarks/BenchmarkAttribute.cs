@@ -20,6 +20,9 @@ public sealed class BenchmarkAttribute(string what, double budget) : Attribute
     /// <summary>Set where the work may leave nothing for the garbage collector.</summary>
     public bool NoGarbage { get; init; }
 
+    /// <summary>Set to run in a process of its own, where what ran before is missing, for what the process holds is measured.</summary>
+    public bool Alone { get; init; }
+
     /// <summary>Set to get the game of a player at level 50, with everything that the calendar's busiest day brings.</summary>
     public bool OnBusyDay { get; init; }
 }

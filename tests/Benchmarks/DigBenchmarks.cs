@@ -6,7 +6,7 @@ namespace Oravine.Benchmarks;
 /// <summary>The largest board of "Garden Dig".</summary>
 internal static class DigBenchmarks
 {
-    private const string Event = "garden-dig-1-20270201_1";
+    private const string Event = "garden-dig-1-20270208_1";
     private const string Icon = "Garden Dig icon";
 
     [Benchmark("From the tap on the dig's badge to the first frame of a 7x7 board", 50)]
@@ -51,7 +51,7 @@ internal static class DigBenchmarks
 
     private static Action Begin(TestGame game)
     {
-        (game.Level, game.Date, game.HasMiniGames) = (34, new(2027, 2, 1, 12, 0, 0), true);
+        (game.Level, game.Date, game.HasMiniGames) = (34, new(2027, 2, 8, 12, 0, 0), true);
         game.Backend.Edit("calendar", calendar =>
         {
             var settings = calendar["events"]!["garden-dig-1"]!["data"]!["config"]!["generalSettings"]!;

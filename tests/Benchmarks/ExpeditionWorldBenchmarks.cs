@@ -73,7 +73,7 @@ internal static class ExpeditionWorldBenchmarks
         return frame;
     }
 
-    [Benchmark("Memory after ten visits to the map", 350, Unit = "MB")]
+    [Benchmark("Memory after ten visits to the map", 260, Unit = "MB", Alone = true)]
     private static Func<double> Memory(TestGame game)
     {
         var frame = Prepare(game);
@@ -90,8 +90,7 @@ internal static class ExpeditionWorldBenchmarks
                 frame();
             }
 
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
-            return Environment.WorkingSet / (1024.0 * 1024);
+            return OwnMemory.MegabytesHere();
         };
     }
 

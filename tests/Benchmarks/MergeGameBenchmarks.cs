@@ -35,7 +35,7 @@ internal static class MergeGameBenchmarks
         return frame;
     }
 
-    [Benchmark("Memory after ten visits to Orchard", 350, Unit = "MB")]
+    [Benchmark("Memory after ten visits to Orchard", 260, Unit = "MB", Alone = true)]
     private static Func<double> Memory(TestGame game)
     {
         var (visit, frame) = Prepare(game, MergeGameVisit.Orchard);
@@ -48,8 +48,7 @@ internal static class MergeGameBenchmarks
                 frame();
             }
 
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
-            return Environment.WorkingSet / (1024.0 * 1024);
+            return OwnMemory.MegabytesHere();
         };
     }
 

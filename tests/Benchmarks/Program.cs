@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Reflection;
 using Oravine.Benchmarks;
@@ -5,6 +6,7 @@ using Oravine.Benchmarks;
 // Prints each budget beside what was measured. An argument picks the benchmarks whose names contain it.
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var wanted = args.FirstOrDefault() ?? "";
+var isAlone = args is [_, "--alone"];
 var benchmarks = Assembly.GetExecutingAssembly().GetTypes()
     .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
     .Select(method => (Method: method, Benchmark: method.GetCustomAttribute<BenchmarkAttribute>()!))
@@ -17,13 +19,25 @@ if (benchmarks.Count == 0)
     return 2;
 }
 
+if (!isAlone)
+{
 #if DEBUG
-Console.WriteLine("This is a debug build: run with -c Release for figures that count.");
+    Console.WriteLine("This is a debug build: run with -c Release for figures that count.");
 #endif
-Console.WriteLine($"{"",-52}{"budget",16}{"measured",14}{"garbage",12}");
+    Console.WriteLine($"{"",-52}{"budget",16}{"measured",14}{"garbage",12}");
+}
+
 var missed = 0;
 foreach (var (method, benchmark) in benchmarks)
 {
+    if (benchmark.Alone && !isAlone)
+    {
+        using var process = Process.Start(Environment.ProcessPath!, [benchmark.What, "--alone"]);
+        process.WaitForExit();
+        missed += process.ExitCode == 0 ? 0 : 1;
+        continue;
+    }
+
     Measurement measured;
     try
     {

@@ -39,7 +39,7 @@ internal static class ProgramBenchmarks
         });
     };
 
-    [Benchmark("Memory in a level", 350, Unit = "MB")]
+    [Benchmark("Memory in a level", 260, Unit = "MB")]
     private static Func<double> Memory() => () =>
     {
         using var game = new RunningGame();
@@ -104,14 +104,7 @@ internal static class ProgramBenchmarks
             _program.BeginOutputReadLine();
         }
 
-        public double Megabytes
-        {
-            get
-            {
-                _program.Refresh();
-                return _program.WorkingSet64 / 1048576.0;
-            }
-        }
+        public double Megabytes => OwnMemory.MegabytesOf(_program);
 
         public double SecondsUntil(Func<IReadOnlyList<int>, bool> isSeen)
         {

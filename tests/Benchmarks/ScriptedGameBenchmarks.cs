@@ -50,7 +50,7 @@ internal static class ScriptedGameBenchmarks
 
     private static Action Begin(TestGame game)
     {
-        (game.Level, game.Date, game.HasMiniGames) = (34, new(2027, 2, 8, 12, 0, 0), true);
+        (game.Level, game.Date, game.HasMiniGames) = (34, new(2027, 2, 1, 12, 0, 0), true);
         game.Backend.Edit("calendar", calendar =>
         {
             var settings = calendar["events"]!["acorn-drop"]!["data"]!["config"]!["generalSettings"]!;

@@ -8,6 +8,23 @@ namespace Oravine.Game.Tests;
 public sealed partial class ArrowsTests
 {
     private const string Root = "Oravine.Game.";
+    private const string AnyArea = "Base|Interface|Puzzle|Economy|LiveOps|Play|Home|Teams|Events";
+
+    // From the bottom up.
+    private static readonly string[] Areas = AnyArea.Split('|');
+
+    /// <summary>How many files of a lower area import from one above it. These numbers may only fall.</summary>
+    private static readonly Dictionary<(string Lower, string Upper), int> UpwardImports = new()
+    {
+        [("Base", "Interface")] = 18, [("Base", "Economy")] = 18, [("Base", "LiveOps")] = 1, [("Base", "Play")] = 16, [("Base", "Home")] = 10, [("Base", "Teams")] = 2,
+        [("Interface", "Economy")] = 5, [("Interface", "Play")] = 4, [("Interface", "Home")] = 12,
+        [("Puzzle", "Play")] = 23,
+        [("Economy", "LiveOps")] = 22, [("Economy", "Play")] = 28, [("Economy", "Home")] = 18, [("Economy", "Teams")] = 1, [("Economy", "Events")] = 28,
+        [("LiveOps", "Play")] = 3, [("LiveOps", "Home")] = 5,
+        [("Play", "Home")] = 30, [("Play", "Teams")] = 4, [("Play", "Events")] = 43,
+        [("Home", "Teams")] = 5, [("Home", "Events")] = 16,
+        [("Teams", "Events")] = 1,
+    };
 
     /// <summary>Files that have to know a feature above them, each with its reason.</summary>
     private static readonly Dictionary<string, string> Exceptions = new()
@@ -24,12 +41,37 @@ public sealed partial class ArrowsTests
     {
         var reaching = Sources
             .Where(source => source.Path.Split('/')[0] is "Base" or "Interface" or "Puzzle")
-            .Where(source => source.Imports.Any(import => import.Split('.')[0] is "Teams" or "Events"))
+            .Where(source => source.Imports.Any(import => import.Split('.')[0] is "Teams" or "Events" or "LiveOps"))
             .Select(source => source.Path)
             .ToList();
 
         Assert.Empty(reaching.Except(Exceptions.Keys));
         Assert.Empty(Exceptions.Keys.Except(reaching));
+    }
+
+    // A file that holds a part of another folder's class keeps the namespace of that class, and isn't counted.
+    [Fact]
+    public void Upward_imports_only_grow_fewer()
+    {
+        var upward = (
+            from source in Sources
+            where source.Path == $"{source.Namespace.Replace('.', '/')}/{Path.GetFileName(source.Path)}"
+            let area = source.Path.Split('/')[0]
+            from upper in source.Imports.Select(import => import.Split('.')[0]).Distinct()
+            where Array.IndexOf(Areas, upper) > Array.IndexOf(Areas, area)
+            select (Pair: (area, upper), source.Path)).ToLookup(import => import.Pair, import => import.Path);
+
+        var faults = (
+            from pair in upward.Select(files => files.Key).Union(UpwardImports.Keys)
+            let files = upward[pair].OrderByDescending(file => File.GetLastWriteTimeUtc(Path.Combine(Folder, file))).ToList()
+            let known = UpwardImports.GetValueOrDefault(pair)
+            where files.Count != known
+            select files.Count < known
+                ? $"Only {files.Count} files of {pair.Item1} still import from {pair.Item2}. Write this number into the table."
+                : $"{files.Count} files of {pair.Item1} import from {pair.Item2}, and only {known} may. Use a signal or an interface of the lower area. "
+                    + $"The files, last changed first: {string.Join(", ", files)}").ToList();
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     // The merge games are mini-games: they stand on that frame, as all events do on LiveOps, and are played on the boards of Merge. The expedition shows their milestones.
@@ -43,7 +85,7 @@ public sealed partial class ArrowsTests
             where source.Path.Split('/') is ["Events", _, _, ..]
             from import in source.Imports
             let own = source.Path.Split('/')[1]
-            where import.Split('.') is ["Events", var other, ..] && other != "LiveOps" && other != own && (own, other) is not ("Merge" or "MergeGames" or "Expedition", "MiniGames") and not ("MergeGames", "Merge")
+            where import.Split('.') is ["Events", var other, ..] && other != own && (own, other) is not ("Merge" or "MergeGames" or "Expedition", "MiniGames") and not ("MergeGames", "Merge")
             from type in classes[Root + import]
             where Regex.IsMatch(source.Code, $@"(?<!\b[a-z_]\w*\.)\b{type.Name.Split('`')[0]}\b")
             select $"{source.Path} takes {type.FullName}";
@@ -55,17 +97,19 @@ public sealed partial class ArrowsTests
         type.IsInterface || type.IsValueType || typeof(ISignal).IsAssignableFrom(type)
         || type.GetMethod("<Clone>$", BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly) != null;
 
+    private static string Folder => Path.Combine(ContentFolder.Path, "..", "src", "Game");
+
     private static Source[] ReadSources()
     {
-        var folder = Path.Combine(ContentFolder.Path, "..", "src", "Game");
         var namespaces = typeof(SignalBus).Assembly.GetTypes().Select(type => type.Namespace).ToHashSet();
         return
         [
-            .. from file in Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
-               let path = Path.GetRelativePath(folder, file).Replace('\\', '/')
+            .. from file in Directory.EnumerateFiles(Folder, "*.cs", SearchOption.AllDirectories)
+               let path = Path.GetRelativePath(Folder, file).Replace('\\', '/')
                where path.Split('/')[0] is not ("bin" or "obj")
                let code = Comment().Replace(File.ReadAllText(file), "")
-               select new Source(path, code, [.. FeatureName().Matches(code).SelectMany(Prefixes).Where(name => namespaces.Contains(Root + name)).Distinct()]),
+               let imports = FeatureName().Matches(code).SelectMany(Prefixes).Where(name => namespaces.Contains(Root + name)).Distinct()
+               select new Source(path, code, OwnNamespace().Match(code).Groups[1].Value, [.. imports]),
         ];
     }
 
@@ -73,14 +117,17 @@ public sealed partial class ArrowsTests
     private static IEnumerable<string> Prefixes(Match name)
     {
         var parts = name.Value.Split('.');
-        return Enumerable.Range(2, parts.Length - 1).Select(length => string.Join('.', parts[..length]));
+        return Enumerable.Range(1, parts.Length).Select(length => string.Join('.', parts[..length]));
     }
 
-    [GeneratedRegex(@"\b(Teams|Events)(\.\w+)+")]
+    [GeneratedRegex($@"(?<=^using .*\bOravine\.Game\.)({AnyArea})(\.\w+)*|(?<![\w.])({AnyArea})(\.\w+)+", RegexOptions.Multiline)]
     private static partial Regex FeatureName();
+
+    [GeneratedRegex(@"^namespace Oravine\.Game\.([\w.]+);", RegexOptions.Multiline)]
+    private static partial Regex OwnNamespace();
 
     [GeneratedRegex(@"^\s*//.*$", RegexOptions.Multiline)]
     private static partial Regex Comment();
 
-    private sealed record Source(string Path, string Code, string[] Imports);
+    private sealed record Source(string Path, string Code, string Namespace, string[] Imports);
 }

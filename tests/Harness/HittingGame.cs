@@ -110,7 +110,7 @@ public sealed class HittingGame : IMiniGameKind
 
     private static SceneObject BuildPopup()
     {
-        var stages = MiniGameStageList.Make(900);
+        var stages = MiniGameStageList.Make();
         var view = new PopupView(stages);
         var hit = new BigButton("Hit", view.Hit) { Name = "Hit", Dock = Side.Bottom };
         return new Slot(Popup) { Inset = default, Content = [new Panel("Hitting", view.Close) { Size = new(1000, 900), Content = [stages.Owner, hit] }, view] };

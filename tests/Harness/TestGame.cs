@@ -2,6 +2,8 @@ using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;
@@ -180,12 +182,17 @@ public sealed partial class TestGame : HeadlessHost
             SignalBus.Get<GameDataLoadedSignal>().Subscribe(MarkStreakQuestLessonSeen);
         if (!HasLessons && HasSuperBooster)
             SignalBus.Get<GameDataLoadedSignal>().Subscribe(MarkSuperBoosterPageSeen);
+        if (!_isAsShipped)
+            SignalBus.Get<LoadingFinishedSignal>().Subscribe(PassForPlayed);
         if (!AsksForTerms)
             SignalBus.Get<ClientConfigArrivedSignal>().Subscribe(MarkTermsAccepted);
         if (!HasDailyReward)
             SignalBus.Get<GameDataLoadedSignal>().Subscribe(MarkDailyRewardTaken);
         return start;
     }
+
+    // The lobby teaches nothing before the first level of a visit, and few tests are about that.
+    private static void PassForPlayed() => QiroApplication.RootContainer.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Level);
 
     /// <summary>Closes the window, as a player does. The backend runs on, and <see cref="Start"/> opens the game again.</summary>
     public void Close()

@@ -2,8 +2,8 @@ using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Promotions.Views;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Harness;
 

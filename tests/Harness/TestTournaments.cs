@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Harness;
 

@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Progress;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Harness;
 

@@ -1,3 +1,4 @@
+using Oravine.Engine.Input;
 using Oravine.Engine.Interface;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
@@ -6,6 +7,7 @@ using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -24,6 +26,10 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private const int Patience = 120;
     private const int Hope = 6;
     private const string ChestOpening = "ChestOpening";
+    private const int LooksAtPack = 16;
+
+    /// <summary>How the names of lessons begin among those of pop-ups.</summary>
+    public const string Lesson = "Lesson";
 
     // What is pressed first where there is a choice, the best first.
     private static readonly string[] Wanted =
@@ -35,6 +41,13 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     // These cost something, show an advert or lead away.
     private static readonly string[] Shunned = ["Watch", "TapToContinueRewardedAds", "Activate", "PLAY_ON", "REFILL", "Skip wait", "Shorten wait", "PLATFORM_BUY", "Coins", "Player id", "LEGAL_WELCOME", "Account", "Share", "QiroMasterEnterPopup/Close"];
 
+    // Whoever presses these takes or closes something, and asks for nothing new.
+    private static readonly string[] Farewells =
+    [
+        "Close", "CONTINUE", "TapToContinue", "home", "Home", "OK", "GIVE_UP", "Great", "Shade", "TAB_HOME", "CLAIM", "Claim", "Claim all", "Claim rewards", "Claim free",
+        "GEM_REWARD_COLLECT", "TUTORIAL_GOT_IT", "Got it",
+    ];
+
     private readonly Random _dice = new(seed);
     private readonly Dictionary<string, int> _presses = [];
     private readonly HashSet<SceneObject> _open = [];
@@ -43,6 +56,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private int _pressed;
     private int _curiosity;
     private int _hopes;
+    private int _looksAtPack;
     private string[] _favourites = [];
     private bool _hasAsked;
     private bool _hasJoined;
@@ -50,6 +64,12 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
 
     /// <summary>Called after each frame. What it throws ends the visit.</summary>
     public Action EachFrame { get; set; } = () => { };
+
+    /// <summary>Whether a chest or pack is left to close by itself, if it does.</summary>
+    public bool IsPatient { get; init; }
+
+    /// <summary>How often anything was pressed.</summary>
+    public int Presses { get; private set; }
 
     /// <summary>What was pressed last.</summary>
     public string LastPress { get; private set; } = "";
@@ -99,6 +119,8 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
             {
                 // The way home may come in last.
                 if (NameOf(best) is "WinScreenHole/CONTINUE" or "QiroMasterWinScreen/CONTINUE" && _hopes++ < Hope)
+                    continue;
+                if (IsPatient && RootOf(best)?.Name == ChestOpening && _looksAtPack++ < LooksAtPack)
                     continue;
                 (idle, _hopes) = (0, 0);
                 Press(best);
@@ -225,6 +247,14 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
 
     private static string NameOf(Element target) => $"{RootOf(target)?.Name}/{target.Name}";
 
+    private static IEnumerable<string> PlacesAt(Vector2 point)
+    {
+        var hits = new List<Element>();
+        Pointer.RaycastAll(point, hits);
+        for (SceneObject? place = hits.FirstOrDefault(); place != null; place = place.Parent)
+            yield return place.Name;
+    }
+
     private static SceneObject? RootOf(SceneObject? place)
     {
         while (place != null && place.Get<PopupViewBase>() == null && place.Get<Screen>() == null)
@@ -257,11 +287,13 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
             return;
         var now = (game.Get<IPopupService>().PopupsContainer?.Children ?? [])
             .Where(popup => popup.IsActive && popup.Get<PopupViewBase>() is not null and not WinScreenRevamp)
-            .Concat(root.ScreenManager.Peek() is PopUp top ? [top.Owner] : []).ToList();
+            .Concat(root.ScreenManager.Peek() is PopUp top ? [top.Owner] : [])
+            .Concat(root.Owner.Children.Where(canvas => canvas.IsActive && canvas.Get<LobbyTutorialCanvas>() != null)).ToList();
         foreach (var popup in now.Where(popup => !_open.Contains(popup)))
         {
+            _looksAtPack = 0;
             var title = popup.GetBelow<Headline>()?.Label.Shown;
-            var name = title == null ? popup.Name : $"{popup.Name} '{title}'";
+            var name = popup.Get<LobbyTutorialCanvas>() != null ? $"{Lesson} {popup.Name}" : title == null ? popup.Name : $"{popup.Name} '{title}'";
             var opensByItself = !_hasAsked && !_hasJoined && game.Get<GameStateManager>().GameState == GameState.LOBBY;
             if (opensByItself)
                 _greetings[^1].Add(name);
@@ -302,6 +334,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private void Press(Element target, bool isTwice = false)
     {
         var name = LastPress = NameOf(target);
+        Presses++;
         _presses[name] = _presses.GetValueOrDefault(name) + 1;
 
         // A press can be lost to something that comes up in the same moment.
@@ -309,7 +342,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
             _presses.Clear();
         _curiosity--;
         _hasJoined |= target.Name == "Join";
-        _hasAsked = target.Name is not ("Close" or "CONTINUE" or "TapToContinue" or "home" or "Home" or "OK" or "GIVE_UP" or "Great" or "Shade" or "TAB_HOME");
+        _hasAsked = !Farewells.Contains(target.Name) && name != "Pass end/Continue" || target.Name != "Close" && name.StartsWith("Announcement/", StringComparison.Ordinal);
         Note($"presses {name}{(isTwice ? " twice" : "")}");
         var center = target.WorldCorners.Center;
         var place = new Vector2(center.X, center.Y) + Display.Size / 2;
@@ -323,6 +356,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         var queue = game.IsRunning ? game.Get<IActionSequencerService>().GetSnapshot() : new();
         return new($"""
             {why}; '{(game.IsRunning && UIContainer.Instance != null ? game.TopScreen : "")}' is in front.
+            A tap goes to '{string.Join('/', PlacesAt(Display.Size / 2))}'.
             The queue '{queue.ActiveSequence}' {(queue.IsPaused ? "is held" : "is free")}, runs '{queue.RunningActionPath}' and has '{queue.PendingActions}' left.
             Before that:
             {string.Join('\n', _story)}

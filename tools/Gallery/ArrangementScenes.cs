@@ -1,5 +1,6 @@
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Effects;
+using Oravine.Game.Interface.Widgets.Spare;
 using Oravine.Game.Play.Levels.Editor;
 
 namespace Oravine.Tools.Gallery;

@@ -12,8 +12,7 @@ internal static class CaveScenes
     [PlayedScene("cave/map")]
     private static void ShowMap(TestGame game)
     {
-        (game.Level, game.Date, game.HasExpedition, game.HasMiniGames) = (50, new(2027, 2, 8), true, true);
-        game.EnterExpedition();
+        game.WithExpedition().WithMoleHill().EnterExpedition();
         game.RunUntil(() => game.IsVisible(Icon));
         game.Run(1);
     }
@@ -65,7 +64,8 @@ internal static class CaveScenes
 
     private static void Begin(TestGame game, int first = 0)
     {
-        (game.Level, game.Date, game.HasMiniGames) = (50, new(2027, 2, 8, 12, 0, 0), true);
+        (game.Level, game.Date) = (50, new(2027, 2, 8, 12, 0, 0));
+        game.WithMoleHill();
         game.Backend.Edit("calendar", calendar =>
         {
             var config = calendar["events"]!["mole-hill"]!["data"]!["config"]!;

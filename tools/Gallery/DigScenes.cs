@@ -7,7 +7,7 @@ namespace Oravine.Tools.Gallery;
 /// <summary>"Garden Dig": its badge, its lessons, and boards at the beginning, in the middle and at the end.</summary>
 internal static class DigScenes
 {
-    private const string Event = "garden-dig-1-20270201_1";
+    private const string Event = "garden-dig-1-20270208_1";
     private const string Icon = "Garden Dig icon";
 
     [PlayedScene("dig/icon")]
@@ -82,7 +82,7 @@ internal static class DigScenes
 
     private static void Begin(TestGame game, bool hasLesson = false)
     {
-        (game.Level, game.Date, game.HasMiniGames) = (34, new(2027, 2, 1, 12, 0, 0), true);
+        (game.Level, game.Date, game.HasMiniGames) = (34, new(2027, 2, 8, 12, 0, 0), true);
         game.Backend.Edit("calendar", calendar =>
         {
             var settings = calendar["events"]!["garden-dig-1"]!["data"]!["config"]!["generalSettings"]!;

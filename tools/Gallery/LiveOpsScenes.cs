@@ -1,9 +1,9 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.GenericPopup;
-using Oravine.Game.Events.LiveOps.Inbox;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.GenericPopup;
+using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Tools.Gallery;
 

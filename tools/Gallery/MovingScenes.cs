@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Interface.Widgets;
-using Oravine.Game.Interface.Widgets.Skins;
+using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Tools.Gallery;
 

@@ -139,10 +139,10 @@ internal static class SeasonPassScenes
     private static void End(TestGame game)
     {
         game.WithPass().StartPass();
-        game.BuyPass();
+        // Where a reward is left, another pop-up tells of the end.
+        game.PressWhenReady("Mission 0/Claim Free");
         game.Run(4);
         game.ClosePass();
-        game.ReportWins(136);
         game.Skip(TimeSpan.FromDays(15));
         game.RunUntil(() => game.CanPress("Pass end/Continue"));
     }
@@ -150,8 +150,12 @@ internal static class SeasonPassScenes
     [PlayedScene("pass/vault")]
     private static void VaultPopup(TestGame game)
     {
-        End(game);
-        game.PressWhenReady("Pass end/Continue");
+        game.WithPass().StartPass();
+        game.BuyPass();
+        game.Run(4);
+        game.ClosePass();
+        game.ReportWins(136);
+        game.Skip(TimeSpan.FromDays(15));
         game.RunUntil(() => game.CanPress("Claim vault"));
     }
 

@@ -1,4 +1,4 @@
-using Oravine.Game.Events.LiveOps.Progress.Steps;
+using Oravine.Game.LiveOps.Progress.Steps;
 
 namespace Oravine.Tools.Gallery;
 
@@ -91,10 +91,10 @@ internal static class TrackScenes
     [PlayedScene("track/ride-time-up")]
     private static void RideTimeUp(TestGame game)
     {
-        game.WithTracks(DayOfWeek.Thursday).Start();
-        game.CloseTrack("Ride");
+        Revisit(game.WithTracks(DayOfWeek.Thursday), "Ride", "W");
+        game.Run(4);
         game.Skip(TimeSpan.FromDays(3));
-        game.RunUntil(() => game.IsVisible("Ride"));
+        game.Run(2);
     }
 
     [PlayedScene("track/ride-are-you-sure")]

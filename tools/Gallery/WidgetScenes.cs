@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Paging;
-using Oravine.Game.Interface.Widgets.Refreshing;
+using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Tools.Gallery;
 

@@ -170,6 +170,12 @@ function showBadge() {
 
 // ---- The page with the board ----
 
+const HINTS = {
+  aim: { localizationKey: 'ACORN_DROP_HINT', fallback: 'Drag to aim, let go to drop!' },
+  claim: { localizationKey: 'ACORN_DROP_CLAIM', fallback: 'Claim your prize first!' },
+  done: { localizationKey: 'ACORN_DROP_DONE', fallback: 'Well done!' },
+};
+
 class Board {
   constructor(view) {
     this.view = view;
@@ -204,9 +210,8 @@ class Board {
     this.isOpen = prize < 0 && stage < goals.length;
     this.do('object.active', { key: 'prizeRow', value: shown < goals.length });
     this.do('object.active', { key: 'claim', value: prize >= 0 });
-    this.do('layout.position', { key: 'prizeSpot', x: prize >= 0 ? -140 : 0, y: 0 });
     if (shown < goals.length) this.do('rewards.present', { key: 'prize', source: 'catalog', rewardKey: stageKey(shown) });
-    if (stage === goals.length && prize < 0) this.do('text.localize', { key: 'hint', localizationKey: 'ACORN_DROP_DONE', fallback: 'Well done!' });
+    this.do('text.localize', { key: 'hint', ...HINTS[prize >= 0 ? 'claim' : stage < goals.length ? 'aim' : 'done'] });
     this.layOut(Math.min(shown, goals.length - 1) % BOARDS.length);
   }
 

@@ -38,7 +38,7 @@ internal sealed class GiftTopics(GiftPost post, Friendships friendships, CardCol
         {
             if (gift is not { Amount: > 0 } || !IsShort(gift.Id) || !IsShort(gift.Type) || !IsShort(gift.Name))
                 throw Refusal.BadRequest("A gift needs an id, a type, a name and an amount");
-            if (gift.Type == "card" && !cards.Has(frame.PlayerId, gift.Name, gift.Amount))
+            if (gift.Type == "card" && !cards.TrySend(frame.PlayerId, gift.Name, gift.Amount))
                 throw Refusal.Forbidden("A card can be given only by who has it");
             post.Give(sending.TargetUserId, sending.Source, sender, gift.Id, new { gift.Id, gift.Type, gift.Name, gift.Amount, senderHashedId = sender }, gift.Ttl);
         }

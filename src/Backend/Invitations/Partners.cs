@@ -42,7 +42,8 @@ internal sealed class PartnerKind(InvitationStore invitations, PlayerProfiles pr
         for (var place = 0; place < (int)data[Places]!; place++)
         {
             var partner = partners.ElementAtOrDefault(place);
-            var won = partner == null ? 0 : profiles.Of(partner).Level - 1;
+            var level = partner == null ? 1 : profiles.Of(partner).Level;
+            var won = level - 1;
             var indexes = new JsonArray();
             foreach (var goal in goals)
             {
@@ -56,7 +57,7 @@ internal sealed class PartnerKind(InvitationStore invitations, PlayerProfiles pr
             // The game shows the last group on top.
             groups.Insert(0, new JsonObject
             {
-                ["id"] = partner ?? $"place-{place + 1}", ["progress"] = won, ["index"] = place, ["type"] = partner == null ? "futureGroup" : "activeGroup",
+                ["id"] = partner ?? $"place-{place + 1}", ["progress"] = level, ["index"] = place, ["type"] = partner == null ? "futureGroup" : "activeGroup",
                 ["offersIndex"] = indexes,
             });
         }

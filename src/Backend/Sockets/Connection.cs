@@ -9,10 +9,12 @@ namespace Oravine.Backend.Sockets;
 internal sealed class Connection(string playerId, string sessionId, WebSocket socket, Action abort)
 {
     private const int BacklogLimit = 4096;
+    private const long BacklogBytes = 16 << 20;
     private const int PieceSize = 16 * 1024;
 
     private readonly Channel<string> _outgoing = Channel.CreateBounded<string>(BacklogLimit);
     private readonly CancellationTokenSource _cut = new();
+    private long _waitingBytes;
 
     public string PlayerId => playerId;
 
@@ -21,7 +23,9 @@ internal sealed class Connection(string playerId, string sessionId, WebSocket so
     /// <summary>Never waits: a game that has stopped reading is cut off, and holds up nobody.</summary>
     public void Post(string text)
     {
-        if (!_outgoing.Writer.TryWrite(text))
+        // One message may be larger than the limit, if nothing waits before it.
+        var size = SizeOf(text);
+        if (Interlocked.Add(ref _waitingBytes, size) - size > BacklogBytes || !_outgoing.Writer.TryWrite(text))
             Abort();
     }
 
@@ -40,6 +44,8 @@ internal sealed class Connection(string playerId, string sessionId, WebSocket so
             abort();
     }
 
+    private static long SizeOf(string text) => (long)text.Length * sizeof(char);
+
     private async Task UntilCut(Func<Task> work)
     {
         try
@@ -55,7 +61,11 @@ internal sealed class Connection(string playerId, string sessionId, WebSocket so
     private async Task SendAll()
     {
         await foreach (var text in _outgoing.Reader.ReadAllAsync(_cut.Token))
+        {
             await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, endOfMessage: true, _cut.Token);
+            Interlocked.Add(ref _waitingBytes, -SizeOf(text));
+        }
+
         await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _cut.Token);
     }
 

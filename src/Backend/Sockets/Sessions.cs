@@ -7,6 +7,7 @@ internal sealed class Sessions(Database database, Stamps stamps) : IService
 {
     public const int KeptPerPlayer = 8;
     public const int KeptReplies = 128;
+    public const int KeptReplyBytes = 2 * Json.SizeLimit;
 
     private const int KeptGaps = 256;
 
@@ -51,9 +52,13 @@ internal sealed class Sessions(Database database, Stamps stamps) : IService
 
         var session = Find(frame.Sender).Number;
         database.Execute($"INSERT INTO session_replies VALUES ({session}, {frame.RequestId}, {reply})");
+        // The newest reply stays, whatever its size.
         database.Execute($"""
-            DELETE FROM session_replies WHERE rowid IN
-                (SELECT rowid FROM session_replies WHERE session = {session} ORDER BY rowid DESC LIMIT -1 OFFSET {KeptReplies})
+            DELETE FROM session_replies WHERE rowid IN (
+                SELECT rowid FROM (
+                    SELECT rowid, row_number() OVER newest_first AS place, sum(octet_length(reply)) OVER newest_first AS size
+                    FROM session_replies WHERE session = {session} WINDOW newest_first AS (ORDER BY rowid DESC))
+                WHERE place > {KeptReplies} OR (place > 1 AND size > {KeptReplyBytes}))
             """);
     }
 

@@ -72,7 +72,7 @@ internal sealed class TeamCards(
 
         database.Execute($"UPDATE team_card_requests SET is_answered = 1 WHERE id = {requestId}");
         store.CountHelp(hash);
-        news.Refresh(request.TeamId, "cards");
+        news.Refresh(request.TeamId, "cards", "team");
         return Give(hash, request.Sender, teamId, requestId, card, isAskedFor: true);
     }
 

@@ -53,7 +53,7 @@ internal sealed class TeamLives(
                 {!madeUp.Has(request.Sender)}, {!madeUp.Has(hash)})
             """);
         store.CountHelp(hash);
-        news.Refresh(teamId, "lives");
+        news.Refresh(teamId, "lives", "team");
 
         // A help that is settled on both sides is kept for as long as it could be repeated.
         database.Execute($"DELETE FROM team_helps WHERE NOT life_waits AND NOT coins_wait AND request NOT IN (SELECT id FROM team_lives_requests)");

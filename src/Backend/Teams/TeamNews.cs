@@ -25,9 +25,9 @@ internal sealed class TeamNews(TeamStore store, TeamRules rules, AccountStore ac
             tell(listener);
     }
 
-    /// <param name="scope">What the games should read again: "team", "joinRequests", "lives" or "cards".</param>
-    public void Refresh(string teamId, string scope) =>
-        ToTeam(teamId, rules.Topic, new { action = "refresh", payload = new { scopes = new[] { scope }, teamId } });
+    /// <param name="scopes">What the games should read again: "team", "joinRequests", "lives" or "cards".</param>
+    public void Refresh(string teamId, params string[] scopes) =>
+        ToTeam(teamId, rules.Topic, new { action = "refresh", payload = new { scopes, teamId } });
 
     public void ChatChanged(string teamId) => ToTeam(teamId, rules.ChatTopic, new { channelId = teamId });
 

@@ -20,16 +20,24 @@ internal sealed partial class ThemeFiles(BackendOptions options) : ICalls
     private static readonly ConcurrentDictionary<string, string> Marks = [];
 
     /// <summary>Puts the mark into each text that names a bundle or a sprite. One that doesn't exist stays, and fails only its own event.</summary>
-    public static void AddMarks(JsonNode? node, string contentFolder)
+    public static void AddMarks(JsonNode? node, string contentFolder) => AddMarks(node, contentFolder, []);
+
+    public void Map(Routes routes) => routes.GetRaw("themes/{**path}", Serve);
+
+    // Each folder is looked through once for a document: the calendar names most themes several times.
+    private static void AddMarks(JsonNode? node, string contentFolder, Dictionary<string, string> marked)
     {
         JsonNode?[] children = node switch { JsonObject members => [.. members.Select(member => member.Value)], JsonArray items => [.. items], _ => [] };
         foreach (var child in children)
-            AddMarks(child, contentFolder);
-        if (node is JsonValue value && value.TryGetValue(out string? text) && Find(text, contentFolder) is { } asset)
-            node.ReplaceWith($"themes/{asset.Path}.{MarkOf(asset.Files)}.{asset.Kind}");
-    }
+            AddMarks(child, contentFolder, marked);
+        if (node is not JsonValue value || !value.TryGetValue(out string? text))
+            return;
 
-    public void Map(Routes routes) => routes.GetRaw("themes/{**path}", Serve);
+        if (!marked.TryGetValue(text, out var withMark))
+            marked[text] = withMark = Find(text, contentFolder) is { } asset ? $"themes/{asset.Path}.{MarkOf(asset.Files)}.{asset.Kind}" : text;
+        if (withMark != text)
+            node.ReplaceWith(withMark);
+    }
 
     private static Asset? Find(string address, string contentFolder)
     {

@@ -15,7 +15,7 @@ internal sealed record Standings(List<Seat> Seats, bool IsFinal, RoundRules Roun
         var arrival = At(end).Where(seat => round.PointGoal > 0 && seat.Score >= round.PointGoal).Min(seat => (long?)seat.ScoredAt);
         return new(Ranked(At(arrival ?? end)), arrival != null || now >= table.End, round);
 
-        IEnumerable<Seat> At(long time) => rivals.Select(rival => rival.At(time, rules, round.PointGoal, round.FixedDurationMinutes > 0)).Concat(table.Seats);
+        IEnumerable<Seat> At(long time) => table.Seats.Concat(rivals.Select(rival => rival.At(time, rules, round.PointGoal, round.FixedDurationMinutes > 0)));
     }
 
     public static List<Rival> RivalsOf(Table table, RoundRules round) =>
@@ -32,5 +32,6 @@ internal sealed record Standings(List<Seat> Seats, bool IsFinal, RoundRules Roun
         return new(Ranked(seats), own.LostAt != null || own.Score >= round.PointGoal || now >= table.End, round);
     }
 
-    private static List<Seat> Ranked(IEnumerable<Seat> seats) => [.. seats.OrderByDescending(seat => seat.Score).ThenBy(seat => seat.ScoredAt)];
+    // Before the first points, players stand before those who are made up.
+    private static List<Seat> Ranked(IEnumerable<Seat> seats) => [.. seats.OrderByDescending(seat => seat.Score).ThenBy(seat => seat.Score == 0 ? 0 : seat.ScoredAt)];
 }

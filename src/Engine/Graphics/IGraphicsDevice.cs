@@ -8,8 +8,12 @@ namespace Oravine.Engine.Graphics;
 /// <param name="DepthTest">Whether solid bodies in front of the shapes hide them.</param>
 /// <param name="Tones">Recolours a grey picture: its black becomes the first colour, its white the second.</param>
 /// <param name="Glows">Adds the shapes to what lies behind them, as light does.</param>
+/// <param name="Fade">Where the shapes fade out, in pixels of the target; null for nowhere.</param>
 public readonly record struct DrawState(
-    Texture Texture, Rect? Clip, bool DepthTest, (Color Dark, Color Light)? Tones = null, bool Glows = false);
+    Texture Texture, Rect? Clip, bool DepthTest, (Color Dark, Color Light)? Tones = null, bool Glows = false, Fade? Fade = null);
+
+/// <summary>The right and the lower edge of a window whose content goes on behind them, and the stretches before them in which it fades out.</summary>
+public readonly record struct Fade(float Right, float Bottom, float Width, float Height);
 
 /// <summary>What the bodies of one batch have in common.</summary>
 public readonly record struct MeshState(

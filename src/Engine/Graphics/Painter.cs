@@ -8,7 +8,7 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
 {
     private static readonly ushort[] QuadIndices = [0, 1, 2, 0, 2, 3];
 
-    private readonly Stack<Rect> _clips = new();
+    private readonly Stack<(Rect Area, Fade? Fade)> _clips = new();
     private readonly MeshBatches _meshes = new();
     private Vertex2D[] _vertices = new Vertex2D[4096];
     private ushort[] _indices = new ushort[6144];
@@ -63,7 +63,7 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
     public Vector3 ScreenUp => new(_view.View.M12, _view.View.M22, _view.View.M32);
 
     /// <summary>The clip rectangle in world units, or null.</summary>
-    public Rect? Clip => _clips.TryPeek(out var clip) ? clip : null;
+    public Rect? Clip => _clips.TryPeek(out var clip) ? clip.Area : null;
 
     public void Look(in DeviceView next)
     {
@@ -79,9 +79,11 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
     }
 
     /// <summary>Limits what follows to a rectangle in world units (and to the clips around it) until <see cref="PopClip"/>.</summary>
-    public void PushClip(Rect area)
+    /// <param name="fade">Over which width at the right, and which height at the bottom, the shapes fade out.</param>
+    public void PushClip(Rect area, Vector2 fade = default)
     {
-        _clips.Push(Clip is { } outer ? outer.Intersect(area) : area);
+        var outer = _clips.TryPeek(out var clip) ? clip.Fade : null;
+        _clips.Push((Clip is { } around ? around.Intersect(area) : area, fade == default ? outer : new(area.Right, area.Bottom, fade.X, fade.Y)));
         ApplyClip();
     }
 
@@ -186,8 +188,17 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
         _vertexCount = _indexCount = 0;
     }
 
-    private void ApplyClip() =>
-        Switch(_state with { Clip = !IgnoresClips && Clip is { } clip ? ToPixels(clip) : null });
+    private void ApplyClip()
+    {
+        (Rect? area, Fade? fade) = !IgnoresClips && _clips.TryPeek(out var clip) ? (ToPixels(clip.Area), clip.Fade) : default((Rect?, Fade?));
+        if (fade is var (right, bottom, width, height))
+        {
+            var corner = ToPixels(new(right - width, bottom, width, height));
+            fade = new(corner.Right, corner.Bottom, corner.Width, corner.Height);
+        }
+
+        Switch(_state with { Clip = area, Fade = fade });
+    }
 
     private void Switch(in DrawState next)
     {

@@ -30,6 +30,9 @@ public sealed class Panorama(string name, params string[] layers)
     /// <summary>Whether the layers cover the display up to its top.</summary>
     public bool HasSky { get; init; } = true;
 
+    /// <summary>The layers that lie in the light of the evening; the others are drawn for it, or are lights themselves.</summary>
+    public Range InEvening { get; init; }
+
     /// <summary>Whether the picture for the window's present size is there.</summary>
     public bool IsReady => _texture != null && _cut == Wanted;
 
@@ -42,7 +45,7 @@ public sealed class Panorama(string name, params string[] layers)
         {
             var width = MathF.Min(Display.Size.X, Width);
             var scale = MathF.Min(Display.Scale, LargestTexture / MathF.Max(width, Display.Height));
-            return new(width, Lowered, (int)MathF.Round(width * scale), (int)MathF.Round(Display.Height * scale));
+            return new(width, Lowered, (int)MathF.Round(width * scale), (int)MathF.Round(Display.Height * scale), InEvening);
         }
     }
 
@@ -74,13 +77,14 @@ public sealed class Panorama(string name, params string[] layers)
         var surface = new Surface(painter, corner + across / 2, across / size.X, up / size.Y);
         var age = Stage.Clock.RealTime - _shownSince;
         var alpha = _texture == null ? 0 : IsAwaited || age < 0 ? 1 : (float)Math.Min(age / FadeSeconds, 1);
-        if (alpha < 1 || _cut.Width < MathF.Min(size.X, Width))
+        if (alpha < 1)
             DrawPlain(surface, size);
         if (_texture == null)
             return;
 
-        var (half, color) = (_cut.Width / 2, Color.White.WithAlpha(alpha));
-        var picture = new Rect(-half, 0, _cut.Width, Display.Height);
+        // In a window that has grown the last picture is stretched until the next one is there.
+        var (half, color) = (MathF.Max(_cut.Width, MathF.Min(size.X, Width)) / 2, Color.White.WithAlpha(alpha));
+        var picture = new Rect(-half, 0, 2 * half, Display.Height);
         surface.Quad(_texture, picture, new(0, 0), new(1, 1), color, color);
         if (size.X > Width)
         {

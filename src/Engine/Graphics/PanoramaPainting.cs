@@ -1,13 +1,24 @@
 using Oravine.Engine.Storage;
+using SkiaSharp;
 
 namespace Oravine.Engine.Graphics;
 
 /// <summary>The middle part of a panorama's layers, and the pixels it is painted in.</summary>
-public readonly record struct PanoramaCut(float Width, float Lowered, int PixelWidth, int PixelHeight);
+/// <param name="InEvening">The layers that lie in the light of the evening.</param>
+public readonly record struct PanoramaCut(float Width, float Lowered, int PixelWidth, int PixelHeight, Range InEvening = default);
 
 /// <summary>Paints the layers of a panorama on another thread, or reads them from the cache folder.</summary>
 public static class PanoramaPainting
 {
+    // Greens turn to teal and violet, while what is bright keeps a warm glow.
+    private static readonly float[] Evening =
+    [
+        1.42f, -0.52f, 0, 0, 0.02f,
+        0.1f, 0.72f, 0, 0, 0,
+        0, 0.1f, 0.85f, 0, 0.03f,
+        0, 0, 0, 1, 0,
+    ];
+
     public static Task<Texture> Start(string name, string[] layers, PanoramaCut cut)
     {
         var folder = Path.Combine(Folders.Current.Cache, "Scenery");
@@ -22,7 +33,17 @@ public static class PanoramaPainting
     {
         canvas.Scale(cut.PixelWidth / cut.Width, cut.PixelHeight / Display.Height);
         canvas.Translate((cut.Width - Panorama.Width) / 2, cut.Lowered);
-        foreach (var layer in layers)
+        using var light = SKColorFilter.CreateColorMatrix(Evening);
+        using var evening = new SKPaint { ColorFilter = light };
+        var (first, count) = cut.InEvening.GetOffsetAndLength(layers.Length);
+        foreach (var (index, layer) in layers.Index())
+        {
+            var isLit = index >= first && index < first + count;
+            if (isLit)
+                canvas.SaveLayer(evening);
             Pictures.DrawOn(canvas, layer);
+            if (isLit)
+                canvas.Restore();
+        }
     });
 }

@@ -18,9 +18,9 @@ public partial class HeadlessHost
         PressAt(point);
     }
 
-    /// <summary>Whether the object can be seen, and a tap on its middle would reach it.</summary>
+    /// <summary>Whether the object can be seen, and a tap on its middle would reach it and count.</summary>
     public bool CanPress(string name) =>
-        Find(name) is { } target && IsVisible(target) && (target is not Element || Pointer.TopAt(PointOf(target))?.IsBelow(target) == true);
+        Find(name) is { } target && IsVisible(target) && (target is not Element || TakesTap(target));
 
     /// <summary>Taps a point of the display, counted from its lower left corner.</summary>
     public void PressAt(float x, float y) => PressAt(new(x, y));
@@ -85,7 +85,7 @@ public partial class HeadlessHost
     [
         .. Stage.FindAll<IPointerClick>()
             .Select(handler => handler as Element ?? (handler as Component)?.Owner as Element).OfType<Element>().Distinct()
-            .Where(target => target.IsInteractable && IsVisible(target) && IsOnDisplay(PointOf(target)) && Pointer.TopAt(PointOf(target))?.IsBelow(target) == true),
+            .Where(target => target.IsInteractable && IsVisible(target) && IsOnDisplay(PointOf(target)) && TakesTap(target)),
     ];
 
     /// <summary>The text that an object shows, on itself or on the first label below it.</summary>
@@ -117,6 +117,8 @@ public partial class HeadlessHost
             .Where(found => found.Name == name[(slash + 1)..] && (slash < 0 || Stage.Find(name) == found)).ToList();
         return all.Find(IsVisible) ?? all.FirstOrDefault();
     }
+
+    private static bool TakesTap(SceneObject target) => Pointer.TopAt(PointOf(target))?.IsBelow(target) == true && Pointer.Takes(PointOf(target));
 
     private static bool IsOnDisplay(Vector2 point) => point is { X: >= 0, Y: >= 0 } && point.X <= Display.Size.X && point.Y <= Display.Size.Y;
 

@@ -22,8 +22,10 @@ internal sealed class Finger
     public void Press()
     {
         Enter(Event.Target);
-        _clicked = Find<IPointerClick>(Event.Target);
         _draggable = Find<IDrag>(Event.Target);
+        if (!Rhythm.Counts(Event))
+            return;
+        _clicked = Find<IPointerClick>(Event.Target);
         _pressed = Find<IPointerDown>(Event.Target) ?? _clicked;
         Send<IPointerDown>(_pressed, static (handler, e) => handler.OnPointerDown(e));
     }
@@ -53,6 +55,8 @@ internal sealed class Finger
         Event.EndDrag();
         Enter(null);
     }
+
+    public static void Click(PointerEvent e) => Send<IPointerClick>(Find<IPointerClick>(e.Target), e, static (handler, e) => handler.OnPointerClick(e));
 
     public static void Turn(Vector2 position, float steps)
     {

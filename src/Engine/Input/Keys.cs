@@ -4,6 +4,7 @@ namespace Oravine.Engine.Input;
 public static class Keys
 {
     private static readonly HashSet<Key> Down = [];
+    private static readonly HashSet<Key> New = [];
 
     /// <summary>A key went down, or repeats itself while it is held.</summary>
     public static event Action<Key>? Pressed;
@@ -13,12 +14,17 @@ public static class Keys
 
     public static bool IsDown(Key key) => Down.Contains(key);
 
+    internal static bool IsNew(Key key) => New.Contains(key);
+
+    internal static void BeginFrame() => New.Clear();
+
     internal static void Handle(InputEvent input)
     {
         switch (input.Kind)
         {
             case InputKind.KeyDown:
-                Down.Add(input.Key);
+                if (Down.Add(input.Key))
+                    New.Add(input.Key);
                 Pressed?.Invoke(input.Key);
                 break;
             case InputKind.KeyUp:

@@ -32,6 +32,7 @@ public static class Pointer
             TakesSeveralFingers = true;
             Keys.Clear();
             Hover.Clear();
+            Rhythm.Clear();
         };
     }
 
@@ -71,6 +72,28 @@ public static class Pointer
         Canvas.Hit(point - Graphics.Display.Size / 2, hits);
     }
 
+    /// <summary>Whether a tap on the element's middle would hit it.</summary>
+    public static bool Reaches(Element target) => TopAt(MiddleOf(target))?.IsBelow(target) == true;
+
+    /// <summary>Whether a tap there would do something now, and not be taken for one that was meant for something else.</summary>
+    internal static bool Takes(Vector2 point) => TopAt(point) is { } target && Rhythm.WouldCount(new() { Position = point, PressPosition = point, Target = target });
+
+    /// <summary>Clicks an element for a key that stands for it, unless a tap would not count there now.</summary>
+    public static void Click(Element target)
+    {
+        var click = new PointerEvent { Position = MiddleOf(target), PressPosition = MiddleOf(target), Target = target };
+        if (Rhythm.GuardsLet(click))
+            Finger.Click(click);
+    }
+
+    /// <summary>The page or pop-up on which something lies.</summary>
+    internal static SceneObject SheetOf(SceneObject place)
+    {
+        while (place.Parent is Element parent && place.Get<Canvas>() is not { OverrideSorting: true })
+            place = parent;
+        return place;
+    }
+
     /// <summary>Does nothing, but its first call makes the pointer take part in the frames.</summary>
     internal static void Attach() { }
 
@@ -79,6 +102,8 @@ public static class Pointer
         RaycastAll(point, Hits);
         return Hits.Count > 0 ? Hits[0] : null;
     }
+
+    private static Vector2 MiddleOf(Element target) => target.WorldRect.Center + Graphics.Display.Size / 2;
 
     private static void Run()
     {
@@ -91,10 +116,11 @@ public static class Pointer
         }
 
         WheelSteps = 0;
+        Keys.BeginFrame();
         while (RawInput.TryPeek(out var input))
         {
-            // A tap within one frame is spread over two, for those who look at the touches once a frame.
-            if (input.Kind == InputKind.TouchEnded && IsNew(input.Touch))
+            // A tap within one frame is spread over two, for those who look at touches and keys once a frame.
+            if (input.Kind == InputKind.TouchEnded && IsNew(input.Touch) || input.Kind == InputKind.KeyUp && Keys.IsNew(input.Key))
                 return;
             RawInput.TryTake(out _);
             Stage.Guard(input, Handle);
@@ -147,8 +173,11 @@ public static class Pointer
     {
         if (Fingers.ContainsKey(input.Touch) || (Fingers.Count > 0 && !TakesSeveralFingers))
             return;
+        var finger = new Finger(input.Touch, input.Position);
+        if (Rhythm.IsLeftOver(finger.Event))
+            return;
         Note(input, TouchPhase.Began);
-        var finger = Fingers[input.Touch] = new Finger(input.Touch, input.Position);
+        Fingers[input.Touch] = finger;
         Pressed?.Invoke(finger.Event);
         finger.Press();
     }

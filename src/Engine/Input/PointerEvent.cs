@@ -31,6 +31,15 @@ public sealed class PointerEvent
     /// <summary>The topmost element under the finger.</summary>
     public Element? Target { get; internal set; }
 
+    /// <summary>
+    /// Set by a board whose next move may follow at once. What comes up in the meantime takes no press before the player can
+    /// have seen it.
+    /// </summary>
+    public bool IsMove { get; set; }
+
+    /// <summary>The finger has pressed something else in this place a moment ago, and may still mean that.</summary>
+    public bool FollowsAnother { get; internal set; }
+
     /// <summary>Takes what is dragged from the finger, which then neither drags, drops nor clicks until it is lifted.</summary>
     public void EndDrag() => Dragged = null;
 }

@@ -29,6 +29,12 @@ public interface IPointerExit : IPointerHandler
     void OnPointerExit(PointerEvent e);
 }
 
+/// <summary>A component that decides whether a press counts for its element and all below it. Drags are not its business.</summary>
+public interface IPressGuard
+{
+    bool Takes(PointerEvent press);
+}
+
 /// <summary>Shows that it can be pressed while the mouse is over it.</summary>
 public interface IHoverable
 {

@@ -17,12 +17,10 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     private const float HoverLift = 8;
 
     private Tween? _sinking, _lifting;
-    private SpendingGuard? _guard;
     private float _lift;
     private bool _isFingerHere;
-    private bool _isPressTooEarly;
 
-    static Button() => Stage.Closed += () => (Pressed, Released) = (null, null);
+    static Button() => Stage.Closed += () => (Pressed, Released, Answering) = (null, null, null);
 
     public Button(string name = "Button", Action? onClick = null) : base(name) => Clicked += onClick;
 
@@ -37,6 +35,9 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
 
     /// <summary>A finger was lifted from the button on which it had been put, and not to drag something.</summary>
     public static event Action<Button>? Released;
+
+    /// <summary>The button whose click is being answered, for whoever must know that the player has asked for something.</summary>
+    public static Button? Answering { get; private set; }
 
     public ButtonColors Colors { get; set; } = ButtonColors.Default;
 
@@ -56,8 +57,7 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public bool AnswersHover { get; set; } = true;
 
     /// <summary>
-    /// Whether a click costs the player something. Such a button ignores clicks in its first moments on the screen:
-    /// they were meant for what stood there before.
+    /// Whether a click costs the player something. Such a button takes a press only once it has been <see cref="SeenFirst"/>.
     /// </summary>
     public bool Spends
     {
@@ -65,8 +65,10 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
         set
         {
             field = value;
-            if (value && _guard == null)
-                Add(_guard = new(this));
+            if (value)
+                GetOrAdd<SeenFirst>().Enabled = true;
+            else
+                Get<SeenFirst>()?.Enabled = false;
         }
     }
 
@@ -85,8 +87,7 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public virtual void OnPointerDown(PointerEvent e)
     {
         _isFingerHere = true;
-        _isPressTooEarly = Spends && !_guard!.IsSettled;
-        if (!IsInteractable || _isPressTooEarly)
+        if (!IsInteractable)
             return;
         IsPressed = true;
         Sink(RestScale * PressedScale, 0.1f);
@@ -96,7 +97,7 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public virtual void OnPointerUp(PointerEvent e)
     {
         Release();
-        if (_isFingerHere && IsInteractable && !_isPressTooEarly && !e.IsDragging)
+        if (_isFingerHere && IsInteractable && !e.IsDragging)
             Released?.Invoke(this);
         _isFingerHere = false;
     }
@@ -111,15 +112,25 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (_isPressTooEarly)
-            return;
         if (IsInteractable && !HoldsClicksBack)
             Click();
         ClickedAnyway?.Invoke();
     }
 
     /// <summary>Does what a click does.</summary>
-    public void Click() => Clicked?.Invoke();
+    public void Click()
+    {
+        var before = Answering;
+        Answering = this;
+        try
+        {
+            Clicked?.Invoke();
+        }
+        finally
+        {
+            Answering = before;
+        }
+    }
 
     public void OnHover(bool isOver)
     {

@@ -22,6 +22,9 @@ public sealed class Canvas : Renderer
     /// <summary>Whether taps can hit what it draws.</summary>
     public bool CatchesTaps { get; set; } = true;
 
+    /// <summary>When it was last switched on, on the unscaled clock.</summary>
+    internal double ShownAt { get; private set; }
+
     private bool IsPartOfAnother => !OverrideSorting && Owner.Parent?.GetAbove<Canvas>(inactive: true) != null;
 
     private (int, int, int) SortingKey => (LayerIndex, Order, Place);
@@ -51,6 +54,7 @@ public sealed class Canvas : Renderer
     protected override void OnShown()
     {
         Shown.Add(this);
+        ShownAt = Stage.Clock.UnscaledTime;
         // The display may have changed since it was hidden.
         (Owner as Element)?.FollowDisplay();
     }

@@ -1,3 +1,5 @@
+using Oravine.Engine.Scenes;
+
 namespace Oravine.Engine.Interface;
 
 public partial class Element
@@ -112,6 +114,7 @@ public partial class Element
     {
         MarkMoved();
         MarkLayout();
+        _activeSince = Stage.Clock.UnscaledTime;
         if (IsActive && Parent is not Element && GetAbove<Canvas>(inactive: true) == null)
             Add(new Canvas());
     }

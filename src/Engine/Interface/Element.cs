@@ -15,6 +15,8 @@ public partial class Element : SceneObject
     private Vector2 _offset;
     private Vector2 _size;
 
+    private double _activeSince;
+
     // The size that was asked for; a layout may have given another one.
     private Vector2 _ownSize;
 
@@ -75,6 +77,18 @@ public partial class Element : SceneObject
             (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
             Size = new(-value.Horizontal, -value.Vertical);
             Offset = new Vector2(value.Left, value.Bottom) + _pivot * _size;
+        }
+    }
+
+    /// <summary>For how long it has been switched on with all that it stands on, whether or not something covers it.</summary>
+    public double SecondsInSight
+    {
+        get
+        {
+            var since = _activeSince;
+            for (SceneObject? place = this; place != null; place = place.Parent)
+                since = Math.Max(since, place.Get<Canvas>()?.ShownAt ?? 0);
+            return IsActive ? Stage.Clock.UnscaledTime - since : 0;
         }
     }
 

@@ -40,6 +40,9 @@ public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>Whether content that is smaller than the window stands in its middle, and not at its beginning.</summary>
     public bool CentresSmallContent { get; set; }
 
+    /// <summary>The stretch in which the content fades out while it goes on behind the window's end; 0 for a clear edge.</summary>
+    public float FadeLength { get; set; }
+
     /// <summary>Whether fingers and coasting move the content.</summary>
     public bool Enabled { get; set; } = true;
 
@@ -78,6 +81,17 @@ public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
             var (view, content) = (Rect, AreaOf(scrolled));
             var room = Vector2.Max(content.Size - view.Size, Vector2.Zero);
             MoveTo(scrolled.Offset + OnAxes(new Vector2(view.Left - content.Left, view.Bottom - content.Bottom) - room * value));
+        }
+    }
+
+    protected override Vector2 Fade
+    {
+        get
+        {
+            if (FadeLength <= 0 || Scrolled is not { } scrolled)
+                return default;
+            var (view, content) = (Rect, AreaOf(scrolled));
+            return OnAxes(Vector2.Clamp(new(content.Right - view.Right, view.Bottom - content.Bottom), Vector2.Zero, new(FadeLength)));
         }
     }
 

@@ -15,6 +15,9 @@ public enum Ease
     InElastic, OutElastic, InOutElastic,
     InBack, OutBack, InOutBack,
     InBounce, OutBounce, InOutBounce,
+
+    /// <summary>These four are for things that blink; what moves by them arrives as by the plain and the quadratic ones.</summary>
+    Flash, InFlash, OutFlash, InOutFlash,
 }
 
 /// <summary>The eases as functions of time, both from 0 to 1; elastic and back leave that range on their way.</summary>
@@ -41,6 +44,8 @@ public static class Easing
     {
         if (ease == Ease.Unset)
             ease = Default;
+        if (ease >= Ease.Flash)
+            ease = ease == Ease.Flash ? Ease.Linear : Ease.InQuad + (ease - Ease.InFlash);
         if (ease == Ease.Linear)
             return t;
 

@@ -91,6 +91,7 @@ internal sealed class GpuDevice
 
         // Colours are premultiplied: one that covers nothing is added to what is behind it.
         _flat.Set("cover", state.Glows ? 0f : 1f);
+        _flat.Set("fade", state.Fade is var (right, bottom, width, height) ? new(right, bottom, width, height) : Vector4.Zero);
         _flat.Set("recolor", state.Tones == null ? 0 : 1);
         if (state.Tones is var (dark, light))
         {

@@ -29,6 +29,7 @@ internal static class Shaders
         uniform vec4 light;
         uniform int recolor;
         uniform float cover;
+        uniform vec4 fade;
         out vec4 result;
 
         void main()
@@ -42,6 +43,10 @@ internal static class Shaders
             }
             result = color * tint;
             result.a *= cover;
+            if (fade.z > 0.0)
+                result *= clamp((fade.x - gl_FragCoord.x) / fade.z, 0.0, 1.0);
+            if (fade.w > 0.0)
+                result *= clamp((gl_FragCoord.y - fade.y) / fade.w, 0.0, 1.0);
         }
         """;
 

@@ -26,6 +26,9 @@ internal sealed class WindowInput
         (KeyboardKey.C, Key.Copy), (KeyboardKey.X, Key.Cut), (KeyboardKey.V, Key.Paste), (KeyboardKey.A, Key.SelectAll),
     ];
 
+    // Went down and up again between two looks at the keyboard.
+    private readonly HashSet<KeyboardKey> _quickKeys = [];
+
     private Vector2 _finger;
     private bool _isDown;
     private bool _isInWindow;
@@ -38,6 +41,13 @@ internal sealed class WindowInput
     public void Read(int presses)
     {
         ReadMouse(presses);
+        _quickKeys.Clear();
+        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        {
+            if (!Raylib.IsKeyDown((KeyboardKey)key))
+                _quickKeys.Add((KeyboardKey)key);
+        }
+
         ReadKeys(Keys);
         ReadKeys(Raylib.IsKeyDown(KeyboardKey.LeftShift) || Raylib.IsKeyDown(KeyboardKey.RightShift) ? LineFeeds : Enters);
         if (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl) ||
@@ -94,13 +104,14 @@ internal sealed class WindowInput
         }
     }
 
-    private static void ReadKeys((KeyboardKey Native, Key Key)[] keys)
+    private void ReadKeys((KeyboardKey Native, Key Key)[] keys)
     {
         foreach (var (native, key) in keys)
         {
-            if (Raylib.IsKeyPressed(native) || Raylib.IsKeyPressedRepeat(native))
+            var isQuick = _quickKeys.Contains(native);
+            if (isQuick || Raylib.IsKeyPressed(native) || Raylib.IsKeyPressedRepeat(native))
                 RawInput.Add(new(InputKind.KeyDown, Key: key));
-            if (Raylib.IsKeyReleased(native))
+            if (isQuick || Raylib.IsKeyReleased(native))
                 RawInput.Add(new(InputKind.KeyUp, Key: key));
         }
     }

@@ -8,6 +8,9 @@ public static class Links
     /// <summary>Hands the address to the machine; a headless host puts its own record here.</summary>
     public static Action<Uri> Opener { get; set; } = OpenInBrowser;
 
+    /// <summary>The machine has no program that could open this address.</summary>
+    public static event Action<Uri>? Failed;
+
     /// <summary>Opens an absolute http or https address; anything else is refused and logged.</summary>
     public static bool Open(string? address)
     {
@@ -24,7 +27,8 @@ public static class Links
         }
         catch (Exception e)
         {
-            Log.Exception(e, "Links");
+            Log.Warning($"No browser opens: {e.Message}", "Links");
+            Failed?.Invoke(uri);
             return false;
         }
     }

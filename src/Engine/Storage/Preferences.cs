@@ -163,7 +163,8 @@ public sealed class Preferences : IPreferences
             {
                 _failed = true;
                 Writes.NoteFailure();
-                Log.Exception(e, "Storage");
+                if (Writes.IsRefusalNews())
+                    Log.Exception(e, "Storage");
             }
         }
     }

@@ -7,6 +7,7 @@ namespace Oravine.Engine.Storage;
 public static class Writes
 {
     private const int QuietFrames = 3;
+    private const long QuietAfterRefusal = 60_000;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private static World _world = new();
@@ -19,6 +20,16 @@ public static class Writes
 
     /// <summary>May be called on any thread.</summary>
     public static void NoteFailure() => _world.HasFailed = true;
+
+    /// <summary>
+    /// Whether a write that the disk has just refused is worth a line in the log. A full disk refuses all, again and again:
+    /// the first one tells it, and the next one after a minute without any.
+    /// </summary>
+    public static bool IsRefusalNews()
+    {
+        var now = Environment.TickCount64;
+        return now - Interlocked.Exchange(ref _world.LastRefusal, now) > QuietAfterRefusal;
+    }
 
     /// <summary>Does the work on another thread; what follows the await is on the main thread again.</summary>
     public static async Task<T> Run<T>(Func<Task<T>> write)
@@ -53,5 +64,6 @@ public static class Writes
     {
         public int Unfinished;
         public volatile bool HasFailed;
+        public long LastRefusal = -QuietAfterRefusal - 1;
     }
 }

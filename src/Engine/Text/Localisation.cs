@@ -41,7 +41,7 @@ public static class Localisation
 
     /// <summary>
     /// Texts that come before the game's own, such as downloaded ones: null for a key it does not have, empty for one
-    /// that is to show what its label says.
+    /// that is to show what its label says, or the game's own text where the label says nothing.
     /// </summary>
     public static Func<string, string?>? Override { get; set; }
 
@@ -58,15 +58,13 @@ public static class Localisation
     {
         if (Override?.Invoke(key) is { } first)
             return first.Length > 0 ? first : null;
-        if (TextsOf(_language).TryGetValue(key, out var own) && own.Length > 0)
-            return own;
-        return TextsOf(Fallback).TryGetValue(key, out var english) && english.Length > 0 ? english : null;
+        return FindOwn(key);
     }
 
     /// <summary>The text of a key with its values put in, or of what stands in for it.</summary>
     public static string Get(string key, string? fallback = null, params object?[] values)
     {
-        var text = Find(key) ?? fallback ?? key;
+        var text = Find(key) ?? (fallback == null || fallback == key ? FindOwn(key) : fallback) ?? key;
         if (values.Length == 0)
             return text;
         try
@@ -107,6 +105,13 @@ public static class Localisation
     {
         Override = null;
         Language = Fallback;
+    }
+
+    private static string? FindOwn(string key)
+    {
+        if (TextsOf(_language).TryGetValue(key, out var own) && own.Length > 0)
+            return own;
+        return TextsOf(Fallback).TryGetValue(key, out var english) && english.Length > 0 ? english : null;
     }
 
     private static Dictionary<string, string> TextsOf(string code)

@@ -73,6 +73,8 @@ internal sealed class ShapedText
             i = end;
         }
         MarkBreaks();
+        if (style.TightUnits)
+            TightenUnits();
     }
 
     /// <summary>Splits the text into lines of at most the given width. False when a word had to be cut for it.</summary>
@@ -221,7 +223,12 @@ internal sealed class ShapedText
         if (_levels[start] % 2 == 0)
         {
             for (var i = 0; i < infos.Length; i++)
-                Add(infos[i], positions[i], i == 0 || infos[i - 1].Cluster != infos[i].Cluster);
+            {
+                // Kerning draws letters towards the blank beside them, and two words into one.
+                var isBesideBlank = letters[(int)infos[i].Cluster] == ' ' || i + 1 < infos.Length && letters[(int)infos[i + 1].Cluster] == ' ';
+                var advance = isBesideBlank && !face.Colored ? face.Font.GetHorizontalGlyphAdvance(infos[i].Codepoint) : positions[i].XAdvance;
+                Add(infos[i], positions[i], advance, i == 0 || infos[i - 1].Cluster != infos[i].Cluster);
+            }
             return;
         }
 
@@ -232,11 +239,11 @@ internal sealed class ShapedText
             while (first > 0 && infos[first - 1].Cluster == infos[first].Cluster)
                 first--;
             for (var i = first; i < last; i++)
-                Add(infos[i], positions[i], i == first);
+                Add(infos[i], positions[i], positions[i].XAdvance, i == first);
             last = first;
         }
 
-        void Add(in GlyphInfo info, in GlyphPosition position, bool leads)
+        void Add(in GlyphInfo info, in GlyphPosition position, int advance, bool leads)
         {
             var index = (int)info.Cluster;
             var letter = Marked.Letters[index];
@@ -249,10 +256,21 @@ internal sealed class ShapedText
                 Leads = leads,
                 Index = index,
                 Piece = piece,
-                Advance = position.XAdvance * unit + (leads ? spacing : 0),
+                Advance = advance * unit + (leads ? spacing : 0),
                 X = position.XOffset * unit,
                 Y = position.YOffset * unit,
             });
+        }
+    }
+
+    private void TightenUnits()
+    {
+        var letters = Marked.Letters;
+        foreach (ref var glyph in Glyphs)
+        {
+            if (glyph.Kind == GlyphKind.Blank && glyph.Index > 0 && glyph.Index + 1 < letters.Length
+                && char.IsDigit(letters[glyph.Index - 1]) && char.IsLetter(letters[glyph.Index + 1]))
+                glyph.Advance /= 4;
         }
     }
 

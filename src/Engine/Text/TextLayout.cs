@@ -58,7 +58,7 @@ public sealed partial class TextLayout
             if (ReferenceEquals(_style, value))
                 return;
             // What only concerns places or colours needs no new shaping.
-            var reshape = _style.Weight != value.Weight || _style.LetterSpacing != value.LetterSpacing;
+            var reshape = _style.Weight != value.Weight || _style.LetterSpacing != value.LetterSpacing || _style.TightUnits != value.TightUnits;
             Spoil(reshape ? Stale.Letters : Stale.Places);
             _style = value;
         }
@@ -271,8 +271,30 @@ public sealed partial class TextLayout
         }
     }
 
-    private void BreakLines(float size) =>
-        _shaped.Break(_style.Wrap && _area.Width > 0 ? _area.Width / size : float.MaxValue);
+    private void BreakLines(float size)
+    {
+        var width = _style.Wrap && _area.Width > 0 ? _area.Width / size : float.MaxValue;
+        var isWhole = _shaped.Break(width);
+        if (isWhole && _style.Align == TextAlign.Center && _shaped.Lines.Count > 1)
+            BalanceLines(width);
+    }
+
+    // Centred lines are about equally long, so that no word stands alone in the last one: the narrowest column with as many lines.
+    private void BalanceLines(float width)
+    {
+        var count = _shaped.Lines.Count;
+        float low = 0, high = MathF.Min(width, _shaped.LongestLine() + 0.001f);
+        while (high - low > 0.25f)
+        {
+            var middle = (low + high) / 2;
+            if (_shaped.Break(middle) && _shaped.Lines.Count == count)
+                high = middle;
+            else
+                low = middle;
+        }
+
+        _shaped.Break(high);
+    }
 
     private float FindSize()
     {

@@ -40,6 +40,9 @@ public sealed record TextStyle
     /// <summary>Room added between letters, as a part of the size.</summary>
     public float LetterSpacing { get; init; }
 
+    /// <summary>Whether a number stands close to its unit: the blank in "30 m" is a quarter as wide.</summary>
+    public bool TightUnits { get; init; }
+
     public TextGradient? Gradient { get; init; }
 
     public TextMaterial Material { get; init; } = TextMaterial.Plain;

@@ -78,16 +78,17 @@ public class PointerTests
         Button Make(string name) => new(name, () => pressed.Add(name)) { Size = new(300) };
         var popup = Stage.Add(new Slot("Popup") { Size = new(800), Content = [new Canvas { Layer = SortingLayers.Popups }, Make("Close")] });
         Stage.Add(new Slot("Screen") { Size = new(800), Content = [Make("Play")] });
-        var point = Display.Size / 2;
 
-        host.PressAt(point);
+        Tap();
         Assert.Throws<InvalidOperationException>(() => host.Press("Play"));
         popup.CatchesTaps = false;
-        host.PressAt(point);
+        Tap();
         popup.CatchesTaps = true;
         popup.Active = false;
-        host.PressAt(point);
+        Tap();
         Assert.Equal(["Close", "Play", "Play"], pressed);
+
+        void Tap() => TapTheMiddle(host);
     }
 
     [Fact]
@@ -98,20 +99,21 @@ public class PointerTests
         var canvas = new Canvas { Layer = SortingLayers.Tutorial };
         Stage.Add(new Slot("Screen") { Size = new(800), Content = [new Button("Play", () => pressed += "Play ") { Size = new(300), Content = [canvas] }] });
         Stage.Add(new Slot("Popup") { Size = new(800), Content = [new Canvas { Layer = SortingLayers.Popups }, new Button("Dim", () => pressed += "Dim ") { Size = new(800) }] });
-        var point = Display.Size / 2;
-        host.PressAt(point);
+        Tap();
         canvas.OverrideSorting = true;
-        host.PressAt(point);
+        Tap();
         canvas.CatchesTaps = false;
-        host.PressAt(point);
+        Tap();
         canvas.CatchesTaps = true;
         canvas.Enabled = false;
-        host.PressAt(point);
+        Tap();
         canvas.Destroy();
         host.Step();
-        host.PressAt(point);
+        Tap();
         Assert.Equal("Dim Play Dim Dim Dim ", pressed);
         Assert.True(host.IsVisible("Play"));
+
+        void Tap() => TapTheMiddle(host);
     }
 
     [Fact]
@@ -203,5 +205,12 @@ public class PointerTests
         Assert.Equal(10 - MathF.Sqrt(2), hits[0].Distance, 3);
         Assert.Equal(18, hits[1].Distance, 3);
         Assert.Equal("other", Picking.At(new(0.5f, 0.5f))?.Name);
+    }
+
+    // Slowly enough for each tap to stand for itself.
+    private static void TapTheMiddle(HeadlessHost host)
+    {
+        host.Run(0.5);
+        host.PressAt(Display.Size / 2);
     }
 }

@@ -25,7 +25,7 @@ public sealed class CoinStoreTests
     [Fact]
     public void It_opens_at_once_in_a_mini_game_and_leads_back()
     {
-        var game = new TestGame { Level = 34, Date = new(2027, 2, 1, 12, 0, 0), HasMiniGames = true };
+        var game = new TestGame { Level = 34, Date = new(2027, 2, 8, 12, 0, 0), HasMiniGames = true };
         game.Backend.Edit("calendar", calendar => calendar["events"]!["garden-dig-1"]!["data"]!["config"]!["generalSettings"]!["miniGameFtue"] = false);
         Visit(game, static game => game.PressWhenReady("Garden Dig icon"), SequenceKind.MiniGame, "Slab 0 0");
     }

@@ -63,7 +63,7 @@ public sealed class PurchaseSafetyTests : IDisposable
         KillAndStart();
         _game.WaitForScreen("PurchaseCompletedPopUp");
 
-        Assert.Equal("+2,000", _game.Text("PurchaseCompletedPopUp/Goods/Label"));
+        Assert.Equal("2,000", _game.Text("PurchaseCompletedPopUp/Goods/Label"));
     }
 
     [Fact]
@@ -165,14 +165,14 @@ public sealed class PurchaseSafetyTests : IDisposable
     {
         _game.Run(2);
         if (kind == "piggy bank")
-            PiggyBankData.Coins = 1300;
+            PiggyBankData.Coins = PiggyBankData.Config.piggyBankProgressPoints[^1].coinAmount;
         if (kind == "refill")
             LifeSystemData.LooseLife(5);
 
         var (door, button, coins) = kind switch
         {
-            "piggy bank" => ("Piggy bank", "Buy piggy bank", 1300),
-            "refill" => ("Lives", "Buy bundle", 2000),
+            "piggy bank" => ("Piggy bank", "Buy piggy bank", PiggyBankData.Coins),
+            "refill" => ("Lives", "Buy bundle", RefillBundlePackConfigData.Instance.model.InAppModel.coin),
             _ => ("Coins", "Buy qiro.starterbundle", 2000),
         };
         foreach (var name in (string[])[door, button, "PLATFORM_BUY"])

@@ -22,7 +22,7 @@ public sealed class RewardViewTests : IDisposable
     {
         var holder = Show(RewardHolders.Row());
         holder.SetGifts([new(12500, 0, GiftType.Coin), new(90, 1, GiftType.LimitedBooster), new(5400, 0, GiftType.LimitlessLife)]);
-        Assert.Equal(["x12,500", "1h 30m", "1h 30m"], Amounts(holder));
+        Assert.Equal(["12,500", "1h 30m", "1h 30m"], Amounts(holder));
 
         holder.SetRewards(new([new GenericRewardConfigData(RewardTypes.Basic, null, 0, (int)GiftType.Booster, 0, 1, 3)]));
         Assert.Equal(["1-3"], Amounts(holder));
@@ -57,7 +57,7 @@ public sealed class RewardViewTests : IDisposable
         _game.PressWhenReady("Show contents");
         _game.Run(0.5);
         var tooltip = Stage.Find<RewardsTooltip>()!;
-        Assert.Equal(["x250"], Amounts(tooltip));
+        Assert.Equal(["250"], Amounts(tooltip));
         tooltip.GetBelow<RewardChestView>()!.ShowTooltip();
 
         Assert.Equal([(true, "chest_blue"), (false, "Red")], requests.Select(request => (request.ShouldCloseOthers, request.TooltipAnalyticData.RewardChest)));
@@ -84,7 +84,7 @@ public sealed class RewardViewTests : IDisposable
         var flight = view.PlayCollectAnimation(new(100, 200, 0), rewards);
         _game.Run(0.7);
         Assert.False(flight.IsCompleted);
-        Assert.Equal(["x1", "x40"], Amounts(view).Order());
+        Assert.Equal(["40", "x1"], Amounts(view).Order());
         _game.Finish(flight, limit: 1);
 
         using var cancel = new CancellationTokenSource();

@@ -209,7 +209,8 @@ public sealed class StoreOfferTests : IDisposable
     public void The_piggy_bank_fills_offers_itself_once_and_pays_what_it_holds()
     {
         _game.Start();
-        PiggyBankData.Coins = 1180;
+        var (gain, firstMark) = (PiggyBankData.Config.eachLevelGainedCoin, PiggyBankData.Config.piggyBankProgressPoints[1].coinAmount);
+        PiggyBankData.Coins = firstMark - 1;
         _game.PressWhenReady("Piggy bank");
         _game.PressWhenReady("Buy piggy bank");
         _game.Run(1);
@@ -221,16 +222,16 @@ public sealed class StoreOfferTests : IDisposable
         _game.RunUntil(() => !UIContainer.Instance!.Curtain.BlocksInput);
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
         _game.WaitForScreen(PiggyBankScreen.Name);
-        Assert.Equal("+40", _game.Text("Added"));
+        Assert.Equal($"+{gain}", _game.Text("Added"));
         _game.WaitForWinScreen();
         _game.GoHome();
         _game.WaitForScreen(PiggyBankPopUp.Name);
-        Assert.Equal(("1,220", false), (_game.Text("Saved"), PiggyBankData.ShouldShowPopUpAtLobby(0)));
+        var (saved, before) = (firstMark - 1 + gain, PlayerData.Coin);
+        Assert.Equal(($"{saved:N0}", false), (_game.Text("Saved"), PiggyBankData.ShouldShowPopUpAtLobby(0)));
 
-        var before = PlayerData.Coin;
         Buy("Buy piggy bank");
         _game.Run(2);
-        Assert.Equal((before + 1220, 0, "0", MenuManager.LobbyScreen), (PlayerData.Coin, PiggyBankData.Coins, _game.Text("Piggy bank"), _game.TopScreen));
+        Assert.Equal((before + saved, 0, "0", MenuManager.LobbyScreen), (PlayerData.Coin, PiggyBankData.Coins, _game.Text("Piggy bank"), _game.TopScreen));
     }
 
     [Fact]
@@ -281,7 +282,7 @@ public sealed class StoreOfferTests : IDisposable
         LifeSystemData.LooseLife(5);
         _game.PressWhenReady("Lives");
         Buy("Buy bundle");
-        Assert.Equal((5, 2050, before + 2), (LifeSystemData.CurrentLifeCount, PlayerData.Coin, places.BoosterViewData.Amount.Value));
+        Assert.Equal((5, 50 + RefillBundlePackConfigData.Instance.model.InAppModel.coin, before + 2), (LifeSystemData.CurrentLifeCount, PlayerData.Coin, places.BoosterViewData.Amount.Value));
     }
 
     [Theory]

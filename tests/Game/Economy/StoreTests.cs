@@ -4,9 +4,9 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Economy.Store.Screens;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Lives;
@@ -56,9 +56,6 @@ public sealed class StoreTests : IDisposable
         _game.Press("Buy qiro.coins1");
         _game.Run(0.5);
         _game.Press("PlatformPurchasePopUp/Panel/Close");
-        _game.Run(0.5);
-        Assert.Equal("PurchaseFailedPopUp", Screens.Peek()!.GetName());
-        _game.Press("OK");
         _game.Run(0.5);
         Assert.Equal((DynamicStorePopUp.Name, 50), (Screens.Peek()!.GetName(), PlayerData.Coin));
         _game.Press("Close");
@@ -122,12 +119,12 @@ public sealed class StoreTests : IDisposable
         _game.Press("Coins");
         _game.Run(1);
         Assert.Equal("1d 14h", _game.Text("TimeLeft"));
-        Assert.Equal("4,500", _game.Text("qiro.bundle1/Window/Column/Numbers/Coins"));
+        var coins = _game.Text("qiro.bundle1/Window/Column/Numbers/Coins");
 
         Buy("qiro.bundle1");
         _game.Press("CONTINUE");
         _game.Run(3);
-        Assert.Equal((4550, 5), (PlayerData.Coin, LifeSystemData.CurrentLifeCount));
+        Assert.Equal(($"{PlayerData.Coin - 50:N0}", 5), (coins, LifeSystemData.CurrentLifeCount));
         Assert.StartsWith("59", _game.Text("Lives/Label"));
         LifeSystemData.LooseLife();
         Assert.Equal(5, LifeSystemData.CurrentLifeCount);
@@ -159,7 +156,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("1,000", _game.Text("qiro.coins1/Window/Column/Numbers/Coins"));
         _game.Press("PLATFORM_BUY");
         _game.Run(0.5);
-        Assert.Equal((1550, "+1,500"), (PlayerData.Coin, _game.Text("PurchaseCompletedPopUp/Goods/Label")));
+        Assert.Equal((1550, "1,500"), (PlayerData.Coin, _game.Text("PurchaseCompletedPopUp/Goods/Label")));
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class CurrencyOfferTests
     [Fact]
     public void Bombs_are_sold_over_the_expeditions_map()
     {
-        using var game = new TestGame { HasMiniGames = true }.WithExpedition();
+        using var game = new TestGame().WithExpedition().WithMoleHill();
         game.Backend.Edit("calendar", calendar =>
         {
             var settings = calendar["events"]!["mole-hill"]!["data"]!["config"]!["generalSettings"]!;
@@ -69,7 +69,9 @@ public sealed class CurrencyOfferTests
         game.RunUntil(() => game.PromotionPopUp() != null);
         game.Run(1);
         game.TakeOffer(offer);
-        game.PromotionPopUp()!.Close();
+
+        // What is sold out has closed by itself.
+        game.PromotionPopUp()?.Close();
         game.RunUntil(() => game.PromotionPopUp() == null);
         game.Run(1);
     }

@@ -8,10 +8,10 @@ using Oravine.Game.Events.DailyPuzzle.Calendar;
 using Oravine.Game.Events.DailyPuzzle.Months;
 using Oravine.Game.Events.DailyPuzzle.Page;
 using Oravine.Game.Events.DailyPuzzle.Playing;
-using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.LiveOps.Fetching;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -53,7 +53,12 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.RunUntil(() => _game.IsVisible("Flying tick"));
         Assert.False(milestone.IsReached);
         _game.RunUntil(() => milestone.IsReached);
+
+        // The counter shows what is in the chest only once it is opened.
+        _game.RunUntil(() => _game.CanPress("CLAIM"));
+        Assert.Equal(1000 + DayCoins, PlayerData.CoinExcludingQueue);
         _game.TakeChest();
+        Assert.Equal(1000 + DayCoins + FirstChestCoins, PlayerData.CoinExcludingQueue);
         Assert.Equal((1000 + DayCoins + FirstChestCoins, DayState.Completed), (PlayerData.Coin, StateOf(15)));
         Assert.Equal((5, 5), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
 
@@ -134,6 +139,19 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.Press("Previous month");
         _game.Run(0.2);
         Assert.Equal((4, DayState.NotCompleted, false), (Puzzles.CurrentMonth, StateOf(12), _game.IsVisible("Previous month")));
+    }
+
+    [Fact]
+    public void A_page_that_is_open_when_a_month_begins_leads_to_it()
+    {
+        _game.Date = new(2026, 4, 30, 23, 59, 0);
+        _game.Start().OpenDailyPage();
+        Assert.False(_game.CanPress("Next month"));
+        _game.Skip(TimeSpan.FromMinutes(2));
+        _game.RunUntil(() => _game.CanPress("Next month"));
+        _game.Press("Next month");
+        _game.Run(0.2);
+        Assert.Equal((5, DayState.Today), (Puzzles.CurrentMonth, StateOf(1)));
     }
 
     [Fact]

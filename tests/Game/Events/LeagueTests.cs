@@ -11,10 +11,10 @@ using Oravine.Game.Events.League.Commands;
 using Oravine.Game.Events.League.Leaderboard;
 using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.League.Winning;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Tests.Events;
 
@@ -32,14 +32,14 @@ public sealed class LeagueTests
         game.WinLevel();
         game.GoHome();
         game.WaitForScreen(QiroMasterCollectableRewardPopUp.Name);
-        Assert.Equal("600", game.Text("Amount"));
+        var gem = int.Parse(game.Text("Amount"));
         game.Press("About gems");
         game.PressWhenReady("QiroMasterGemInfoPopUp/CONTINUE");
         game.PressWhenReady("GEM_REWARD_COLLECT");
 
         // One thing after the other: the gem, the invitation, the gate.
         game.PressWhenReady("LEAGUE_JOIN");
-        Assert.Equal(coins + 700, PlayerData.Coin);
+        Assert.Equal(coins + 100 + gem, PlayerData.Coin);
         game.WaitForScreen(QiroMasterEnterPopup.Name);
         game.Run(3);
         game.Press("LEAGUE_ENTER");

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LockedBadges;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Tests.Events;
 

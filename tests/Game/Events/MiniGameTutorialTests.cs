@@ -4,7 +4,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.Merge.Tutorials;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Scripted;
 using Oravine.Game.Events.MiniGames.Tutorials;

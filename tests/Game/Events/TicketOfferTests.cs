@@ -53,12 +53,13 @@ public sealed class TicketOfferTests : IDisposable
         _game.Run(2.5);
         _game.Press("GIVE_UP");
         _game.Run(1);
-        _game.Press("TRY_AGAIN");
-        _game.Run(0.5);
+        _game.PressWhenReady("TRY_AGAIN");
+        // What costs coins takes a press once it has been seen.
+        _game.Run(3);
         Assert.Equal((true, 0), (IsOpen, BlueHeartsSystemData.CurrentBlueLifeCount));
         _game.Press("Skip wait");
         _game.Run(0.5);
-        _game.Press("TRY_AGAIN");
+        _game.PressWhenReady("TRY_AGAIN");
         _game.Run(1);
         Assert.Equal((LevelState.InLevel, 1), (_game.Get<GameStateManager>().LevelState, BlueHeartsSystemData.CurrentBlueLifeCount));
     }

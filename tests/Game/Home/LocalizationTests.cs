@@ -35,10 +35,11 @@ public class LocalizationTests
     public void Downloaded_texts_come_first_and_an_empty_one_gives_way_to_the_default()
     {
         using var host = new HeadlessHost();
-        var downloaded = new Dictionary<string, string> { ["LEVEL_PROGRESS"] = "Stage {[PROGRESS]}", ["EMPTY"] = "", ["LEFT"] = "{0} to go" };
+        var downloaded = new Dictionary<string, string> { ["LEVEL_PROGRESS"] = "Stage {[PROGRESS]}", ["EMPTY"] = "", ["TRY_AGAIN"] = "", ["LEFT"] = "{0} to go" };
         Localisation.Override = downloaded.GetValueOrDefault;
         Assert.Equal("Stage 12", LocalizationUtil.GetLocalizedLevelText(12));
         Assert.Equal("default", LocalizationUtil.GetTranslationOrDefault("EMPTY", "default"));
+        Assert.Equal(("Try again", "Try again"), (LocalizationUtil.GetTranslation("TRY_AGAIN"), $"{Text.Of("TRY_AGAIN")}"));
         Assert.Equal("3 to go", LocalizationUtil.GetTranslationOrDefault("LEFT", "{0}", dynamicParams: [3]));
         Assert.Equal("NO_SUCH_KEY", LocalizationUtil.GetTranslation("NO_SUCH_KEY"));
     }

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
@@ -23,6 +24,22 @@ public sealed class MenuAccountTests : IDisposable
 
         game.Restart();
         Assert.True(IsSignedIn());
+    }
+
+    [Fact]
+    public void A_chosen_face_is_still_there_after_signing_out_and_in_again()
+    {
+        using var game = new TestGame { Level = 12 }.Start().SignInToFriends();
+        var (credentials, auth) = (game.Get<IPlayerCredentialsService>(), game.Get<IAuthService>());
+        Assert.Equal(PlayerCredentialsService.SocialImageId, credentials.GetPlayerIconIdOrAvatarId());
+        credentials.UpdateCredentials("Ada", new Dictionary<CosmeticType, string> { [CosmeticType.AvatarIcon] = LegacyCosmetics.Icon(3) });
+
+        auth.Logout("test");
+        game.Run(1);
+        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "test");
+        game.RunUntil(() => auth.CanLogout(AuthProviders.Facebook));
+        game.Run(2);
+        Assert.Equal(3, credentials.GetPlayerIconIdOrAvatarId());
     }
 
     [Fact]

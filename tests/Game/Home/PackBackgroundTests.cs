@@ -31,7 +31,7 @@ public sealed class PackBackgroundTests : IDisposable
 
         PlayerData.Progress = 120;
         _game.Get<IContentBlockService>().EnterEGT();
-        Assert.NotNull(_game.Finish(Backgrounds.LoadBackgroundView()).Owner.Find("Dusk"));
+        Assert.Null(_game.Finish(Backgrounds.LoadBackgroundView()).Owner.Find("Scenery"));
     }
 
     [Theory]

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.LiveOps.GenericPopup;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps.GenericPopup;
 
 namespace Oravine.Game.Tests.Home;
 

@@ -65,9 +65,7 @@ public sealed class SettingsTests : IDisposable
         _game.PressKey(Key.Back);
         Assert.False(Platform.IsQuitting);
 
-        if (situation == "profile")
-            _game.Press("Close");
-        else if (situation == "store")
+        if (situation == "store")
             _game.Press("TAB_HOME");
         _game.Run(2);
         _game.PressKey(Key.Back);

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Oravine.Game.Interface.Widgets.Spare;
 using Oravine.Game.Interface.Widgets.Utilities;
 
 namespace Oravine.Game.Tests.Interface;

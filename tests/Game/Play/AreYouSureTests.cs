@@ -235,7 +235,7 @@ public sealed class AreYouSureTests
         using var game = new TestGame { Level = 14, Toggles = { [AreYouSureConst.Toggle] = true }, Bind = bind => bind.Instance<IQiroPassOffer>(pass) }.Start();
         game.LoseLevel();
 
-        game.Press("ACTIVATE");
+        game.PressWhenReady("ACTIVATE");
         game.Run(1);
 
         Assert.Equal((false, LevelState.InLevel), (IsOpen(game), game.Get<GameStateManager>().LevelState));

@@ -26,6 +26,7 @@ public sealed class ExpertLevelTests : IDisposable
     [InlineData(2, "Last try!", 100)]
     public void EachAttemptHasItsOwnCoinsAlsoAfterARestart(int quits, string subtitle, int coins)
     {
+        _game.Backend.Configure("""{ "viGameplayGameSettings": { "LevelEarnings": { "Main": { "ExpertLevels": [300, 200, 100] } } } }""");
         _game.Start();
         Quit(quits);
         _game.Restart();

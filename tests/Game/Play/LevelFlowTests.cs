@@ -17,7 +17,6 @@ using Oravine.Game.Play.Lives;
 using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.View.Screen;
 
 namespace Oravine.Game.Tests.Play;
 

@@ -48,7 +48,7 @@ public sealed class LevelRecoveryTests
     }
 
     [Fact]
-    public void Boosters_and_the_price_of_the_next_play_on_survive_a_kill()
+    public void The_counts_of_boosters_and_play_ons_survive_a_kill_but_the_new_board_has_the_first_price()
     {
         using var game = new TestGame { Level = 14, Prepare = () => PlayerData.Coin = 5000 }.Start();
         BoosterInventoryHandler Booster(BoosterType type) => game.Get<IBoosterInventoryService>().GetBoosterHandler(type);
@@ -66,7 +66,7 @@ public sealed class LevelRecoveryTests
         game.Start();
 
         Assert.Equal(new(MagnetUseCount: 1, MagnetSpentAmount: 400, 0, PlayOnBombCount: 1, 0, 0, 0), game.Get<BoosterManager>().GetLevelRecoveryData());
-        Assert.Equal(1300, game.Get<IAreYouSureReviveService>().GetReviveCost(AreYouSureReason.OutOfSpace));
+        Assert.Equal(900, game.Get<IAreYouSureReviveService>().GetReviveCost(AreYouSureReason.OutOfSpace));
         Assert.InRange(Booster(BoosterType.Claw).FreeTime.TotalMinutes, 29, 30);
 
         game.WinLevel();

@@ -8,7 +8,6 @@ using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model.Signals;
-using Oravine.Game.Puzzle.View.Screen;
 
 namespace Oravine.Game.Tests.Play;
 

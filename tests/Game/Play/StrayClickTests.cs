@@ -44,7 +44,8 @@ public sealed class StrayClickTests
         game.Run(1);
         Assert.Equal(Coins, PlayerData.Coin);
 
-        // The same place does sell something to who means it.
+        // The same place does sell something to who has seen it, and means it.
+        game.Run(0.5);
         game.PressAt(cancel);
         game.Run(1);
         Assert.True(PlayerData.Coin < Coins);

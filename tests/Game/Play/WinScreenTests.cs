@@ -32,13 +32,13 @@ public sealed class WinScreenTests : IDisposable
         {
             CupReward = new(3, 2), ChestProgress = (5, 5), ChestGifts = [new(100, 0, GiftType.Coin)],
         });
-        foreach (var amount in (string[])["+2", "100"])
+        foreach (var amount in (string[])["2", "100"])
         {
             _game.Run(6);
             Assert.True(Screens.IsScreenActive(ChestClaimScreen.Name));
             Assert.False(_game.IsVisible("CONTINUE"));
             Assert.Equal(amount, _game.Text("Amount"));
-            _game.Press("CLAIM");
+            _game.PressWhenReady("CLAIM");
         }
 
         _game.Run(1);

@@ -136,6 +136,29 @@ public sealed class TeamsPageTests : TeamsTest
     }
 
     [Fact]
+    public void A_new_team_without_an_answer_says_so_and_can_be_paid_with_what_was_set_aside()
+    {
+        Game.Start();
+        PlayerData.Coin = 130;
+        Game.OpenTeams();
+        Game.Press("Create team");
+        Game.RunUntil(() => Game.CanPress("Save team"));
+        Game.Press("Team form/Name");
+        Game.Type("Toy Tinkers");
+        Game.Run(1);
+        Game.Internet.Answer("teams/create", "", 504);
+        Game.Press("Save team");
+        Game.RunUntil(() => Notice != "");
+        Assert.Equal((30, "We couldn't complete that. Please try again."), (PlayerData.Coin, Notice));
+
+        Game.Internet.Forget("teams/create");
+        Game.RunUntil(() => Teams.IsConnected);
+        Game.Press("Save team");
+        Game.RunUntil(() => Game.IsVisible("Team info"));
+        Assert.Equal((30, "Toy Tinkers"), (PlayerData.Coin, Teams.CurrentTeam!.TeamName));
+    }
+
+    [Fact]
     public void A_member_changes_teams_at_once_or_leaves_to_wait_for_a_closed_one()
     {
         Game.Start().JoinTeam();

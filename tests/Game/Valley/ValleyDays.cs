@@ -1,3 +1,4 @@
+using System.Globalization;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
@@ -20,12 +21,15 @@ public sealed class ValleyDays(ITestOutputHelper output)
     // A day 1 of the calendar, which begins anew after four weeks.
     private static readonly DateTime FirstDay = new(2026, 1, 5);
 
-    // Pop-ups that bring something may come in any number. Who joins a race is led on to its level.
+    // Pop-ups that bring something may come in any number.
     private static readonly string[] Gifts =
     [
-        "DailyReward", "UnclaimedRewards", "AccumulatedRewards", "ChestOpening", "QiroMasterCollectable", "Tournament result", "Streak quest result", "Pass rewards", "Pass end",
-        "Starter packs", "Super booster charged", "Album", "Tournament help", "Expedition lesson", "Tooltip", "PreBoosterPopUp",
+        "DailyReward", "UnclaimedRewards", "AccumulatedRewards", "ChestOpening", "QiroMasterCollectable", "Tournament result", "Streak quest result", "Pass rewards",
+        "Starter packs", "Super booster charged", "Milestone",
     ];
+
+    // A bubble is no window, and who joins a race is led on to its level.
+    private static readonly string[] Others = ["Tooltip", "PreBoosterPopUp"];
 
     private static readonly string[] Offers = ["Promotion", "PiggyBank", "Pass offer", "Sale"];
 
@@ -44,6 +48,11 @@ public sealed class ValleyDays(ITestOutputHelper output)
     public static int LevelNow => PlayerData.Progress + 1 + Math.Max(0, PlayerData.Round);
 
     private static string[] Tabs => ["TAB_DAILY", "TAB_TEAM"];
+
+    /// <summary>Whether a player counts it among the windows that nobody has asked for. A lesson comes at its own time.</summary>
+    public static bool IsNews(string popup) => !IsLesson(popup) && !Gifts.Concat(Others).Any(popup.StartsWith);
+
+    public static bool IsLesson(string popup) => popup.Contains("lesson", StringComparison.OrdinalIgnoreCase);
 
     public static int DayOf(DateTime date) => (date.Date - FirstDay).Days % 28 + 1;
 
@@ -95,10 +104,11 @@ public sealed class ValleyDays(ITestOutputHelper output)
         game.Close();
     }
 
-    /// <summary>No two uninvited pop-ups too many, and no offer twice on one day.</summary>
+    /// <summary>No two uninvited pop-ups too many, no lesson before the first level, and no offer twice on one day.</summary>
     public void CheckGreetings() => Assert.All(_greetings, greetings =>
     {
-        Assert.All(greetings, one => Assert.InRange(one.Count(popup => !Gifts.Any(popup.StartsWith)), 0, 2));
+        Assert.All(greetings, one => Assert.True(one.Count(IsNews) <= 2, string.Join(", ", one)));
+        Assert.DoesNotContain(greetings[0], IsLesson);
         var offers = greetings.SelectMany(one => one).Where(popup => Offers.Any(popup.StartsWith)).ToList();
         Assert.Equal(offers.Distinct(), offers);
     });
@@ -114,6 +124,10 @@ public sealed class ValleyDays(ITestOutputHelper output)
     /// <summary>Says what all gifts of the days were worth, by who gave them.</summary>
     public void WriteWorth()
     {
+        var boosters = Paid.Where(gain => gain.Kind is nameof(GiftType.Booster) or nameof(GiftType.NewPrebooster)).Sum(gain => gain.Amount);
+        var livesSeconds = Paid.Where(gain => gain.Kind == nameof(GiftType.LimitlessLife)).Sum(gain => gain.Amount);
+        output.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"A day of {WinsOnADay} wins: {Paid.Where(gain => gain.IsCoins).Sum(gain => gain.Amount) / Days.Count} coins, {(double)boosters / Days.Count:0.0} boosters, {livesSeconds / 60 / Days.Count} minutes of unlimited lives"));
         output.WriteLine($"Worth over {Days.Count * WinsOnADay} wins:");
         foreach (var source in Paid.GroupBy(gain => gain.Source).OrderByDescending(source => source.Sum(gain => gain.Worth)))
             output.WriteLine($"  {source.Key}: {source.Sum(gain => gain.Worth)}, of it {source.Where(gain => gain.IsCoins).Sum(gain => gain.Amount)} coins");

@@ -23,6 +23,19 @@ public static class ExpeditionHands
         return game;
     }
 
+    /// <summary>With the mole hill, but without the mini-game in the lobby, whose lesson would come first.</summary>
+    public static TestGame WithMoleHill(this TestGame game)
+    {
+        game.HasMiniGames = true;
+        game.Backend.Edit("calendar", calendar =>
+        {
+            var events = calendar["events"]!.AsObject();
+            foreach (var round in events.Select(entry => entry.Key).Where(name => name.StartsWith("garden-dig")).ToList())
+                events.Remove(round);
+        });
+        return game;
+    }
+
     /// <summary>Starts the game if it doesn't run, declines the invitation and enters by the badge.</summary>
     public static void EnterExpedition(this TestGame game)
     {
@@ -72,7 +85,8 @@ public static class ExpeditionHands
     public static void TapItem(this TestGame game, string spawn)
     {
         var place = Stage.Find<ExpeditionChapterHolder>()!.NonLinearSpawnHolders[spawn].Position + new Vector3(0, 0.4f, 0);
-        game.ShowOnMap(place);
+        // Below the middle, or the bubble of an item behind it would find its room over this one.
+        game.ShowOnMap(place + new Vector3(0, 2.5f, 0));
         game.TapMap(place);
     }
 

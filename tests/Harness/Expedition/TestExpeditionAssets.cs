@@ -3,7 +3,7 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.Expedition.Assets;
 using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.World;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Harness.Expedition;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.MergeGames;
@@ -8,6 +7,7 @@ using Oravine.Game.Events.MergeGames.Bingo.Data;
 using Oravine.Game.Events.MergeGames.Bingo.Rules;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.LiveOp;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Harness.Merge;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.MergeGames;
@@ -10,6 +9,7 @@ using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.LiveOp;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Harness.Merge;
 

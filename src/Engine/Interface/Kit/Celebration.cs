@@ -46,3 +46,30 @@ public sealed class Celebration : Element
         }
     }
 }
+
+/// <summary>The podium at the end of the festival's road. One thing stands on it, and prizes in a row on its front.</summary>
+public sealed class Podium : Element
+{
+    private const float Width = 840;
+
+    // Where its top is on the display, counted from the upper edge.
+    private const float Top = 1400;
+
+    /// <param name="size">The longer side of the thing's picture.</param>
+    /// <param name="foot">Which part of that is the room for a shadow below the thing's foot; things of the world have this much.</param>
+    public Podium(string? art, float size, float foot = 0.165f) : base("Podium")
+    {
+        Offset = new(0, Display.Height / 2 - Top);
+        Hero = new(art, "Prize") { Pivot = Side.Bottom, Offset = new(0, -foot * size), Size = new(size), KeepShape = true };
+        Content =
+        [
+            new Picture("celebration/podium") { Size = new Vector2(600, 370) * (Width / 600), Offset = new(0, -133) },
+            Hero, Marks.Sparkle(-370, 420, 96), Marks.Sparkle(390, 300, 72), Marks.Sparkle(-330, 120, 56), Front,
+        ];
+    }
+
+    public Picture Hero { get; }
+
+    /// <summary>Room for prizes of up to 170.</summary>
+    public Column Front { get; } = new(0, "Front") { Offset = new(0, -220) };
+}

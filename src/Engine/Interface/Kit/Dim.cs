@@ -3,7 +3,10 @@ using Oravine.Engine.Input;
 
 namespace Oravine.Engine.Interface.Kit;
 
-/// <summary>Darkens what lies behind a pop-up and keeps taps from it.</summary>
+/// <summary>
+/// Darkens what lies behind a pop-up and keeps taps from it. A tap beside a window's sheet does what its closing button does,
+/// unless somebody else listens.
+/// </summary>
 public sealed class Dim : Element, IPointerClick
 {
     public Dim(Action? onClick = null) : base("Dim")
@@ -18,7 +21,15 @@ public sealed class Dim : Element, IPointerClick
 
     public Color Color { get; set; } = Palette.Dim;
 
-    public void OnPointerClick(PointerEvent e) => Clicked?.Invoke();
+    internal bool ClosesWindow => Clicked != null;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Clicked != null)
+            Clicked();
+        else
+            WayOut.BesideWindow(this)?.OnPointerClick(e);
+    }
 
     protected internal override void Draw(Painter painter) => painter.Quad(Rect, Color);
 }

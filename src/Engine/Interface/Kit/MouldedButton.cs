@@ -1,8 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
 using Oravine.Engine.Graphics;
 
 namespace Oravine.Engine.Interface.Kit;
 
-/// <summary>A button of moulded plastic with an icon, a text or both on its face. It turns pale when it can't be used.</summary>
+/// <summary>A button of moulded plastic with an icon, a text or both on its face. What can't be used is flat and pale.</summary>
 public abstract class MouldedButton : Button
 {
     private readonly MouldPicture _picture = new();
@@ -15,9 +16,10 @@ public abstract class MouldedButton : Button
     private protected MouldedButton(Text.Text text, string? icon, Tone tone, float textSize, float iconSize, Func<Tone, Mould> make, Action? onClick)
         : base(text.Key ?? (text.ToString() is { Length: > 0 } shown ? shown : icon ?? "Button"), onClick)
     {
-        (Tone, _shown, _make, _textSize, _mould) = (tone, tone, make, textSize, make(tone));
+        (Tone, _make, _textSize) = (tone, make, textSize);
         Colors = new(Color.White, Color.White, Color.White);
-        Label = new(text) { Active = text != default, Style = Lettering.On(tone, textSize) };
+        Label = new(text) { Active = text != default };
+        Dress(tone);
         Icon = new(icon, "Icon") { Size = new(iconSize), MinSize = new(iconSize), Active = icon != null };
         Add(_face = new(iconSize / 5, "Face") { Inset = new(text == default ? 0 : textSize / 2.5f, text == default ? 0 : textSize / 2.5f, 0, _mould.Lip), Content = [Icon, Label] });
     }
@@ -45,13 +47,19 @@ public abstract class MouldedButton : Button
     {
         var tone = IsInteractable ? Tone : Tone.Off;
         if (tone != _shown)
-        {
-            _shown = tone;
-            _mould = _make(tone);
-            Label.Style = Lettering.On(tone, _textSize);
-        }
-
+            Dress(tone);
         _picture.Draw(painter, _mould, Rect);
+    }
+
+    [MemberNotNull(nameof(_shown), nameof(_mould))]
+    private void Dress(Tone tone)
+    {
+        (_shown, _mould) = (tone, _make(tone));
+        (Label.Style, Label.Color) = (Lettering.On(tone, _textSize), Color.White);
+        if (tone != Tone.Off)
+            return;
+        _mould = _mould with { Top = Tone.Off.Light, Bottom = Tone.Off.Top, LipColor = Tone.Off.Bottom, OutlineColor = Tone.Off.Lip, Light = 0, IsGlossy = false };
+        (Label.Style, Label.Color) = (Lettering.Heavy(_textSize), Palette.Violet);
     }
 }
 
@@ -60,6 +68,9 @@ public sealed class BigButton : MouldedButton
 {
     public BigButton(Text.Text text, Action? onClick = null, Tone? tone = null, string? icon = null)
         : base(text, icon, tone ?? Tone.Green, 95, 112, Make, onClick) => Size = new(600, 200);
+
+    /// <summary>Whether a window that darkens nothing is closed by it.</summary>
+    public bool ClosesWindow { get; init; }
 
     private static Mould Make(Tone tone) => new(tone) { Radius = 65, Lip = 20, Outline = 5, Rim = 10, Drop = 12, Blur = 12 };
 }

@@ -32,10 +32,15 @@ public sealed class ProgressBar : Element
     /// <summary>From 0 to 1.</summary>
     public float Value { get; set => field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); }
 
+    /// <summary>Whether there is no track either before something has been reached.</summary>
+    public bool HidesWhenEmpty { get; init; }
+
     public Tween ProgressTo(float value, float seconds) => Tween.To(() => Value, value, seconds, now => Value = now).Of(this);
 
     protected internal override void Draw(Painter painter)
     {
+        if (HidesWhenEmpty && Value <= 0)
+            return;
         var area = Rect;
         _track.Draw(painter, Track, area);
         if (Value <= 0)

@@ -8,6 +8,10 @@ public sealed class Valley : Element
     /// <summary>With the path of levels.</summary>
     public static readonly Panorama Path = new("valley-path", "valley/sky", "valley/mountains", "valley/meadows", "valley/sides", "valley/path", "valley/front");
 
+    /// <summary>The path of levels in the evening, with its lamps and windows lit and a castle on the horizon.</summary>
+    public static readonly Panorama Evening =
+        new("valley-evening", "valley/league-sky", "valley/mountains", "valley/meadows", "valley/sides", "valley/path", "valley/front", "valley/evening") { InEvening = 1..6 };
+
     /// <summary>With the clearing on which a level is played.</summary>
     public static readonly Panorama Clearing = new("valley-clearing", "valley/sky", "valley/mountains", "valley/meadows", "valley/sides", "valley/front", "valley/clearing");
 
@@ -23,7 +27,7 @@ public sealed class Valley : Element
         var area = Rect;
         _view.Draw(painter, new(area.Left, area.Bottom, 0), new(area.Width, 0, 0), new(0, area.Height, 0));
         // The player goes on to a level from here, and should not find it bare.
-        if (_view == Path && Path.IsReady)
+        if ((_view == Path || _view == Evening) && _view.IsReady)
             Clearing.Prepare();
     }
 }

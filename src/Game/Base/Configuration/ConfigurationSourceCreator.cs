@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Base.Configuration;
 

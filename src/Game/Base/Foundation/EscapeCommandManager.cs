@@ -1,12 +1,11 @@
 using Oravine.Game.Home.Lobby.Menu;
-using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Canvases;
 
 namespace Oravine.Game.Base.Foundation;
 
-/// <summary>The back key: closes the settings, also those of a level, and leaves the game from the lobby's bare home page.</summary>
+/// <summary>The back key: does what the closing button of the topmost window does, and leaves the game from the lobby's bare home page.</summary>
 public sealed class EscapeCommandManager : Component, IUpdate
 {
     private const double ClickPeriod = 0.4;
@@ -30,8 +29,8 @@ public sealed class EscapeCommandManager : Component, IUpdate
         if (!isDown || now - _lastClickTime < ClickPeriod)
             return;
         _lastClickTime = now;
-        if (UIContainer.Instance is { Curtain.BlocksInput: false } root && root.ScreenManager.Peek() is SettingsPopUpBase settings)
-            settings.OnCloseButtonDown();
+        if (UIContainer.Instance is { Curtain.BlocksInput: false } && WayOut.OfTopmostWindow() is { } wayOut)
+            Pointer.Click(wayOut);
     }
 
     protected override void OnCreate()

@@ -29,5 +29,8 @@ public sealed class BoosterData : CloudSavedData<BoosterModel, BoosterData>
 
     public static void InitializeConfig(BoosterConfigModel config) => BoosterConfigModel = config;
 
+    /// <summary>For designers: puts a configuration on the clipboard.</summary>
+    public static void GenerateBoosterConfigModelString() => Clipboard.Text = Json.Write(new BoosterConfigModel());
+
     protected override void Configure(string json) => model.boosterConfigModel = BaseData.Parse<BoosterConfigModel>(json);
 }

@@ -41,5 +41,11 @@ public sealed class DailyLoginRewardData : CloudSavedData<DailyLoginRewardDataMo
     public static Dictionary<int, List<GiftData>> GetGiftDataDictionary() =>
         Config.giftDataDictionary.ToDictionary(day => day.Key, day => GiftManager.ConvertGiftDataToLockedBoosterGiftDatas(day.Value));
 
+    /// <summary>For designers: puts an example on the clipboard.</summary>
+    public static void GenerateString() => Clipboard.Text = Json.Write(new DailyLoginRewardDataModelConfig
+    {
+        giftDataDictionary = new() { [1] = [new(50, 0, GiftType.Coin)], [2] = [new(1200, 0, GiftType.LimitlessLife)] },
+    });
+
     protected override void Configure(string json) => model.config = BaseData.Parse<DailyLoginRewardDataModelConfig>(json);
 }

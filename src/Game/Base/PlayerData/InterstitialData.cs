@@ -28,5 +28,12 @@ public sealed class InterstitialData : BaseData<InterstitialDataModel, Interstit
     public static InterstitialConfig GetInterstitialConfig(ButtonLocation location) =>
         Config.interstitialConfigs.GetValueOrDefault(location) ?? new InterstitialConfig(location, active: true, force: false);
 
+    /// <summary>For designers: puts an example on the clipboard.</summary>
+    public static void GenerateString()
+    {
+        const ButtonLocation button = ButtonLocation.AreYouSureScreenQuitButton;
+        Clipboard.Text = Json.Write(new InterstitialDataModelConfig { interstitialConfigs = { [button] = new(button, active: true, force: false) } });
+    }
+
     protected override void Configure(string json) => model.config = BaseData.Parse<InterstitialDataModelConfig>(json);
 }

@@ -67,6 +67,10 @@ public sealed partial class PlayerData
     public static string? GetPendingTeamCreationOperationId(string userId) =>
         Model.pendingTeamCreationUser == userId ? Model.pendingTeamCreationOperationId : null;
 
+    /// <summary>The coins that are set aside for the team that is being created.</summary>
+    public static int GetPendingTeamCreationCoins(string userId) =>
+        Model.pendingTeamCreationUser == userId ? Model.pendingTeamCreationCoins : 0;
+
     /// <summary>Sets the price of a new team aside until the backend has answered.</summary>
     public static bool TryReserveTeamCreation(string? userId, string? teamName, int coins)
     {

@@ -5,7 +5,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Promotions.Offers;
 using Oravine.Game.Economy.Promotions.Reports;
 using Oravine.Game.Events.DailyPuzzle;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions;
 

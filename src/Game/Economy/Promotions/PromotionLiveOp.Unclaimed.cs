@@ -23,7 +23,7 @@ public sealed partial class PromotionLiveOp
         if (_isPopupDisplayed || _isPurchaseRunning)
         {
             if (!_isClosingForTheEnd)
-                SignalBus.Get<PromotionClosePopupSignal>().Invoke(new(Id));
+                ClosePopupAtTheEnd();
             _isClosingForTheEnd = true;
             return;
         }

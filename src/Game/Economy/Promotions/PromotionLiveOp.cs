@@ -16,10 +16,10 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Rewards.Unclaimed;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions;
 
@@ -149,7 +149,9 @@ public sealed partial class PromotionLiveOp(
 
         SignalBus.Get<PromotionDataUpdatedSignal>().Invoke(Id);
         expeditionMediator.UpdateData(Id, Data, IsAllRewardsCollected, _promotionViewData);
-        if (PromotionUtilities.IsExpeditionAchievement(SubType) && !expeditionMediator.IsCurrentAchMission(Id))
+
+        // At the event's end those of all its chapters pay what is left.
+        if (PromotionUtilities.IsExpeditionAchievement(SubType) && !IsEventEnded && !expeditionMediator.IsCurrentAchMission(Id))
         {
             End();
             return;
@@ -179,7 +181,7 @@ public sealed partial class PromotionLiveOp(
         _subscriptions.Clear();
         triggersBus.UnListen(this);
         CancelAndClearTriggerActions();
-        SignalBus.Get<PromotionClosePopupSignal>().Invoke(new(Id));
+        ClosePopupAtTheEnd();
         HidePromotionIcon(_iconSides);
 
         // A banner sells without a pop-up.
@@ -188,6 +190,13 @@ public sealed partial class PromotionLiveOp(
         else
             _purchaseResults.Clear();
         return Task.CompletedTask;
+    }
+
+    private void ClosePopupAtTheEnd()
+    {
+        if (_isPopupDisplayed && IsEventEnded)
+            LiveOpsUtility.TellTimeIsUp();
+        SignalBus.Get<PromotionClosePopupSignal>().Invoke(new(Id));
     }
 
     private void CreateProgressBar()

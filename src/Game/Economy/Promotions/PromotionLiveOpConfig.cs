@@ -1,9 +1,9 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions;
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.DailyPuzzle;
-using Oravine.Game.Events.LiveOps.Inbox;
+using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Economy.Promotions;
 

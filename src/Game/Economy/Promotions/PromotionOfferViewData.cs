@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps.Inbox;
+using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Economy.Promotions;
 

@@ -6,7 +6,7 @@ using Oravine.Game.Economy.Store.Configuration;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Rounding;
 using Oravine.Game.Economy.Store.Sales;
-using Oravine.Game.Events.LiveOps.Sales;
+using Oravine.Game.LiveOps.Sales;
 
 namespace Oravine.Game.Economy.Store;
 

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.DailyPuzzle.Months;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 

@@ -95,11 +95,15 @@ public sealed partial class DailyPuzzleController(
             PayMilestones(liveOp, paid: 0, state);
         DailyPuzzleLiveOpRegistered?.Invoke(month, liveOp.Data);
 
-        // The month that is shown may have ended early and begun again. Another one waits until the page is opened.
+        // The month that is shown may have ended early and begun again. Another one can be turned to, and is shown when the
+        // page is opened.
         if (CurrentMonth == month)
             UpdateMonth(month);
-        else
-            _hasNewMonth |= CurrentLiveOp != null;
+        else if (CurrentLiveOp != null)
+        {
+            _hasNewMonth = true;
+            OnDayChanged();
+        }
     }
 
     public bool ValidateDailyPuzzle()

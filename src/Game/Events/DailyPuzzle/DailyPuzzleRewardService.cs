@@ -1,9 +1,10 @@
 using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Events.DailyPuzzle.Months;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
@@ -32,7 +33,9 @@ public sealed class DailyPuzzleRewardService(IGenericRewardsDataFlowHandler data
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.DailyQuestMissionComplete);
         payload.AddExtraInfoStreaming("game_state", nameof(GameState.DAILYQUEST));
         _queuedMission = mission;
-        dataFlow.QueueRewards(mission.RewardsV2?.Rewards ?? [], payload, id);
+        var milestone = mission.RewardsV2?.Rewards ?? [];
+        dataFlow.QueueRewards(milestone, payload, id);
+        CollectibleAnimationManager.Instance?.LeaveToFeature(RewardsUtil.GetAggregatedGiftsFromGenericRewards(new([.. milestone])));
         claimedRewards.AddClaimedReward(id, data.EndDate, state.EventType ?? DailyPuzzleLiveOpRegistry.TypeName);
         return true;
     }
@@ -41,6 +44,7 @@ public sealed class DailyPuzzleRewardService(IGenericRewardsDataFlowHandler data
     {
         if (_queuedMission is not { } shown)
             return;
+        CollectibleAnimationManager.Instance?.LeaveToFeature([]);
         await dataFlow.PlayRewardsClaim(shown.RewardsV2?.Rewards ?? [], claimChestSilently: true);
 
         // Another may have been reached meanwhile.

@@ -62,6 +62,7 @@ public sealed class ExpeditionMigrationInstaller : Installer
         bind.Single<ExpeditionChaptersFetcher>().AsInterfaces();
         bind.Single<ExpeditionChaptersController>().AsInterfaces();
         bind.Single<ExpeditionChapterAchievementsActivator>().AsInterfaces();
+        bind.Single<ExpeditionFinishedTasks>();
         bind.Single<ExpeditionProgressBarService>().AsInterfaces();
         bind.Single<ExpeditionAnalyticsDataProvider>().AsInterfaces();
         bind.Single<NonLinearExpeditionAnalyticsProvider>().AsInterfacesAndSelf();

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.League.Popups;
-using Oravine.Game.Events.LiveOps.Inbox;
+using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Events.League;
 

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.LiveOps.Inbox;
+using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Events.League;
 

@@ -5,9 +5,9 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Activation;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Activation;
 
 namespace Oravine.Game.Events.LockedBadges;
 

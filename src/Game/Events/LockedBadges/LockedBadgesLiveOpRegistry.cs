@@ -2,8 +2,8 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Events.LockedBadges;
 

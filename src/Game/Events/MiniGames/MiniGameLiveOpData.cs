@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MiniGames;
 

@@ -4,7 +4,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.Progress;
 

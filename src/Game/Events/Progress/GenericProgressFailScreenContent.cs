@@ -1,4 +1,4 @@
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.Play.Leaving.Contents;
 
 namespace Oravine.Game.Events.Progress;

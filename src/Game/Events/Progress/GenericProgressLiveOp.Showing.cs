@@ -1,21 +1,28 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
+using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.Progress.Flow;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
 
 namespace Oravine.Game.Events.Progress;
 
 // What the event queues for the player to see.
 public sealed partial class GenericProgressLiveOp
 {
+    /// <summary>What the last level has changed is seen before anything is offered.</summary>
+    private const int BadgePriority = PromotionLiveOpRegistry.PROMOTION_PRIORITY_MIN - 1;
+
     private ShowGenericProgressPopupGameAction? _pendingPopup;
     private Task _popupOver = Task.CompletedTask;
 
     private bool ShouldShowFtue => Data.Ftue && FirstAppearance;
 
-    private bool ShouldOpenPopupAutomatically => State == LiveOpEventState.Started && HasEventEnded && _model is { HasShownEndPopup: false };
+    // Prizes that wait are shown in a pop-up of their own, which tells of the end too. Who has not come anywhere needs to hear of none.
+    private bool ShouldOpenPopupAutomatically =>
+        State == LiveOpEventState.Started && HasEventEnded && _model is { HasShownEndPopup: false } && Data.State is { CurrentAmount: > 0 }
+        && liveOpsRewards.GetPendingRewardsOfEvent(Id).Count == 0;
 
     private GenericProgressViewData? GetPopupViewData() => _popupController?.GetViewData(FirstAppearance, ShouldShowFtue, HasEventEnded);
 
@@ -60,6 +67,8 @@ public sealed partial class GenericProgressLiveOp
         if (!IsEndQueued && HasCollectionTimeOver && State == LiveOpEventState.Started)
         {
             IsEndQueued = true;
+            if (_pendingPopup is { IsRunning: true })
+                LiveOpsUtility.TellTimeIsUp();
             HandleGameActions(LiveOpConst.TimeIsUp);
         }
 
@@ -68,7 +77,7 @@ public sealed partial class GenericProgressLiveOp
 
     private void HandleGameActions(string source)
     {
-        actionSequencer.AddAction(Settings.SequenceKind, new ShowGenericProgressBadgeGameAction(Data.EventId ?? Id, _viewController, GetBadgeViewData, Priority));
+        actionSequencer.AddAction(Settings.SequenceKind, new ShowGenericProgressBadgeGameAction(Data.EventId ?? Id, _viewController, GetBadgeViewData, BadgePriority));
         if (ShouldOpenPopupAutomatically)
             AddPopupActionSequencer(source);
         else if (FirstAppearance && !HasEventEnded)
@@ -80,7 +89,11 @@ public sealed partial class GenericProgressLiveOp
 
         // With layers the pop-up runs beside this action, and must have closed before its event is gone.
         var popupOver = actionSequencer.IsLayeringEnabled ? _popupOver : Task.CompletedTask;
-        actionSequencer.AddAction(Settings.SequenceKind, new RunTaskGameAction(() => EndAfter(popupOver), Priority));
+        var end = new RunTaskGameAction(() => EndAfter(popupOver), Priority);
+
+        // A level that begins empties the lobby's queue, which the end then joins again.
+        end.Cancelled += _ => IsEndQueued = false;
+        actionSequencer.AddAction(Settings.SequenceKind, end);
     }
 
     /// <summary>Queues the pop-up, unless it waits or is open already.</summary>

@@ -1,10 +1,10 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
 
 namespace Oravine.Game.Events.Progress;
 

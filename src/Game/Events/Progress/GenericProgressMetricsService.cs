@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.Progress;
 

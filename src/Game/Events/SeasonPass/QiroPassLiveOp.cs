@@ -3,13 +3,13 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Activation;
 using Oravine.Game.Events.SeasonPass.Assets;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.SeasonPass.Flow;
 using Oravine.Game.Events.SeasonPass.Reports;
 using Oravine.Game.Events.SeasonPass.Rewards;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Activation;
 
 namespace Oravine.Game.Events.SeasonPass;
 
@@ -59,6 +59,10 @@ public sealed class QiroPassLiveOp(
         _progress = container.Create<QiroPassProgressController>(Data, rewards, analytics, _assets, _cancellationToken);
         if (await _progress.TryInitializeAsync())
             return true;
+
+        // The game has ended while the theme was loaded.
+        if (_cancellationToken.IsCancellationRequested)
+            return false;
         throw new InvalidOperationException($"Attempt for the initialization of the Qiro Pass V2 schedule for the event {Id} with status {Data.Status} was not successful");
     }
 

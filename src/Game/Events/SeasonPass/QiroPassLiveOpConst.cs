@@ -1,4 +1,4 @@
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.SeasonPass;
 

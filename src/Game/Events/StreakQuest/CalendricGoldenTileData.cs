@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.LiveOps.Schedules;
+using Oravine.Game.LiveOps.Schedules;
 
 namespace Oravine.Game.Events.StreakQuest;
 

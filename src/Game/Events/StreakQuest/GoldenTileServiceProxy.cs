@@ -2,8 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens.Bubbles;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.StreakQuest;
 

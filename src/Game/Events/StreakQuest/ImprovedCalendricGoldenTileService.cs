@@ -4,7 +4,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.Sticky;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.LiveOps.Schedules;
+using Oravine.Game.LiveOps.Schedules;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 

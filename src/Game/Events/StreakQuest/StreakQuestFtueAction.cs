@@ -10,7 +10,7 @@ using Oravine.Game.Interface.Tutorials.Targets;
 namespace Oravine.Game.Events.StreakQuest;
 
 /// <summary>The player's first meeting with a streak quest: the bar is pointed out, then the quest is explained, then the map scrolls by.</summary>
-public sealed class StreakQuestFtueAction : GameAction
+public sealed class StreakQuestFtueAction : GameAction, ILesson
 {
     public const string FeatureName = "GaeStreakQuest";
     public const string TutorialObjectId = "GaeStreakQuestBar";

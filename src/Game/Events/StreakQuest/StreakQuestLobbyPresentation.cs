@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Events.LiveOps.Progress.Views;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.StreakQuest;
 

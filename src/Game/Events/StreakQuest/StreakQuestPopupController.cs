@@ -12,6 +12,7 @@ public sealed class StreakQuestPopupController
     private readonly StreakQuestPopupData _data;
     private readonly LiveEventAnalyticsService _analytics;
     private readonly CancellationToken _token;
+    private readonly string _questId;
     private readonly OnlineGaeEvent? _analyticsEvent;
     private readonly Dictionary<string, object?>? _analyticsParameters;
     private Task<IPopupView?>? _infoOpening;
@@ -24,6 +25,7 @@ public sealed class StreakQuestPopupController
     public StreakQuestPopupController(StreakQuestPopupData data, LiveEventAnalyticsService analytics, CancellationToken token)
     {
         (_data, _analytics, _token) = (data, analytics, token);
+        _questId = Quest.GenerateEventId();
         try
         {
             _analyticsEvent = Quest.CreateGaeEventStat("popup_displayed", "defaultTheme");
@@ -48,6 +50,9 @@ public sealed class StreakQuestPopupController
     public IReadOnlyList<ImprovedGoldenTileQuestStep> Stages => Quest.GetStreakQuestStages();
 
     public int CurrentStage => Math.Max(0, Quest.GetCurrentGoldenTileQuestStepIndex());
+
+    /// <summary>Another quest has taken the place of the one that the page shows.</summary>
+    public bool IsOver => Quest.GenerateEventId() != _questId;
 
     public int RemainingSeconds => Math.Max(0, Quest.GetRemainingDurationAsSeconds());
 

@@ -1,10 +1,11 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Screens.Timers;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.StreakQuest;
 
@@ -15,19 +16,23 @@ public sealed record StreakQuestPopupData(GoldenTileServiceProxy Service, IPopup
 /// <summary>The streak quest's map: the steps with what they bring, the ladder and the time that is left. Another page explains the quest.</summary>
 public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializable<StreakQuestPopupData>, IUpdate
 {
-    private const float HeaderHeight = 560;
+    private const float SceneryHeight = 560;
+
+    // Where the map begins: below the scenery and the band with the points and the ladder.
+    private const float HeaderHeight = SceneryHeight + 272;
     private const float GroundHeight = 8 * (StreakQuestRewardCard.Height + StreakQuestRewardCard.Spacing);
     private const float FtueScrollDelay = 0.5f;
     private const float FtueScrollDuration = 2;
     private const float FtueReturnDuration = 1;
 
-    private static readonly Color Grass = Color.Hex("#76CF7C");
+    private static readonly Mould Grass = new(Color.Hex("#76CF7C"));
+    private static readonly Mould Band = Moulds.Bar with { Radius = 0, Outline = 0, Drop = 10, Blur = 12, DropColor = Palette.Night.WithAlpha(0.5f) };
 
     private readonly CancellationTokenSource _lifetime = new();
     private readonly Slot _mapView = new("Map") { Inset = default };
     private readonly Slot _infoView = new("Info page") { Inset = default };
     private readonly Row _ladderExample = new(14, "Ladder example");
-    private readonly Pill _points = new("icons/golden-tile", default, height: 76) { Name = "Points", Size = new(430, 76) };
+    private readonly ProgressBar _points = new() { Name = "Points", Size = new(850, 72) };
     private readonly TournamentPopupMultiplierBarComponent _multiplierBar = new(960);
     private readonly ScrollArea _rewardScroll = new(name: "Steps") { Inset = new(0, 0, HeaderHeight, 0) };
     private readonly Column _ground = new(0, "Ground") { Dock = Side.Bottom, Content = [GroundPicture(), GroundPicture(), GroundPicture()] };
@@ -41,6 +46,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     private bool _isFtue;
     private bool _isScrolledByPlayer;
     private float _ownPlace;
+    private int _seconds = int.MaxValue;
     private Task? _closing;
 
     private StreakQuestPopupView()
@@ -84,6 +90,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         }
 
         _points.Text = Text.Of("streak_quest_points", "{0} / {1} points", _controller.Points, _controller.Target);
+        _points.Value = (float)_controller.Points / Math.Max(1, _controller.Target);
         BindMultiplierBar(_multiplierBar, _controller.Multipliers, _controller.MultiplierIndex);
         BindRewards(_controller.Stages, _controller.CurrentStage);
         if (_isFtue)
@@ -93,8 +100,16 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
 
     public void Update()
     {
-        if (_controller != null && !_isInfo)
-            _countdown.Update(_controller.RemainingSeconds);
+        if (_controller == null || _isInfo)
+            return;
+        var before = _seconds;
+        _countdown.Update(_seconds = _controller.RemainingSeconds);
+
+        // With more time than before the next quest has begun, and this page shows the old one.
+        if (_seconds <= before || _closing != null || !_controller.IsOver)
+            return;
+        LiveOpsUtility.TellTimeIsUp();
+        Close();
     }
 
     public override async Task ShowAsync()
@@ -205,16 +220,23 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         view._rewardScroll.Moved += () => view._ground.Offset = new(0, view._rewardLayout.Offset.Y % GroundHeight);
         view._mapView.Content =
         [
-            new Dim { Color = Grass },
-            view._ground,
+            new Dim(),
             new PlayArea
             {
+                new ClipArea("Meadow") { Inset = default, Content = [new Plate(Grass) { Inset = default }, view._ground] },
                 view._rewardScroll,
-                new SceneryHeader("headers/streak", HeaderHeight),
+                new Plate(Band, "Progress")
+                {
+                    AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Offset = new(0, -SceneryHeight), Size = new(0, HeaderHeight - SceneryHeight),
+                    Content =
+                    [
+                        view._points.At(Side.Top, 20, -54), new Picture("icons/golden-tile") { Size = new(112), Shadow = 5 }.At(Side.TopLeft, 96, -34),
+                        new Slot("Ladder") { Size = new(960, 112), Content = [view._multiplierBar.Element] }.At(Side.Top, 0, -148),
+                    ],
+                },
+                new SceneryHeader("headers/streak", SceneryHeight),
                 new Headline(Text.Of("STREAK_QUEST_TITLE")).At(Side.Top, 0, -76),
-                view._timer.At(Side.Top, 14, -250),
-                view._points.At(Side.Top, 0, -336),
-                new Slot("Ladder") { Size = new(960, 112), Content = [view._multiplierBar.Element] }.At(Side.Top, 0, -424),
+                view._timer.At(Side.Top, 14, 33 - SceneryHeight),
                 Named(SmallButton.WithIcon("icons/about", view.OpenInfo, Tone.Blue), "Info").At(Side.TopLeft, 36, -68),
                 new CloseButton(view.Close).At(Side.TopRight, -36, -68),
             },
@@ -244,7 +266,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         Content =
         [
             new Picture(picture) { Size = new(150), MinSize = new(150), KeepShape = true, Shadow = 8 },
-            new Label(Text.Of(text)) { Size = new(600, 0), MinSize = new(600, 0), FitHeight = true, Style = Lettering.Plain(46), Color = Palette.Plum },
+            new Label(Text.Of(text)) { Size = new(600, 0), MinSize = new(600, 0), FitHeight = true, Style = Lettering.Plain(46) with { Align = TextAlign.Left }, Color = Palette.Plum },
         ],
     };
 }
@@ -255,8 +277,8 @@ public sealed class StreakQuestRewardCard : Element
     public const float Height = 230;
     public const float Spacing = 16;
 
-    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(110, 8);
-    private readonly Plate _prize = new(Moulds.PaleCard, "Prize") { Size = new(400, 160) };
+    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Pile(150, new(310, 150));
+    private readonly Plate _prize = new(Moulds.PaleCard, "Prize") { Size = new(330, 170) };
 
     public StreakQuestRewardCard() : base("Step")
     {
@@ -281,7 +303,7 @@ public sealed class StreakQuestRewardCard : Element
             return;
         }
 
-        (_prize.Mould, _prize.Offset) = (place == 0 ? Moulds.ChosenCard : Moulds.PaleCard, new(side * -230, 0));
+        (_prize.Mould, _prize.Offset) = (place == 0 ? Moulds.ChosenCard : Moulds.PaleCard, new(side * -240, 0));
         if (StreakQuestRewards.ChestArt(stage.chestType) is { } chest)
             Add(new Picture(chest) { Size = new(128), Offset = new(side * 190, 70), Shadow = 8 });
         _rewardsHolder.SetRewards(StreakQuestRewards.Of(stage));

@@ -1,5 +1,5 @@
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Interface.Screens.Timers;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.StreakQuest;
 

@@ -7,10 +7,6 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Activation;
-using Oravine.Game.Events.LiveOps.Fetching;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Tournaments.Actions;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Flow;
@@ -20,8 +16,12 @@ using Oravine.Game.Events.Tournaments.Stakes;
 using Oravine.Game.Events.Tournaments.Tutorials;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Activation;
+using Oravine.Game.LiveOps.Fetching;
+using Oravine.Game.LiveOps.Progress.Steps;
 using Oravine.Game.Play.AreYouSure;
-using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments;
@@ -164,6 +164,10 @@ public sealed partial class TournamentLiveOp : ScheduledLiveOp<TournamentLiveOpD
 
         _subscriptions.Clear();
         _flow?.Deinitialize();
+
+        // The page closes with it. A winner has been told by the prize.
+        if (IsEventEnded && _views.IsPageDisplayed && _states.CurrentUserLeaderboardStateData is not { IsWinner: true })
+            LiveOpsUtility.TellTimeIsUp();
         SignalBus.Get<LiveOpAbortSignal>().Invoke(Id);
         SignalBus.Get<AbortTutorialSignal>().Invoke(Id);
         _triggersBus.UnListen(this);

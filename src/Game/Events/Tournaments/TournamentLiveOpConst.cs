@@ -1,4 +1,4 @@
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments;
 
@@ -20,6 +20,8 @@ public sealed class TournamentLiveOpConst : LiveOpConst
     public const string CredentialEntered = "credentialEntered";
     public const string Claim = "claim";
     public const string FirstAppearance = "FirstAppearance";
+    public const string NewRound = "NewRound";
+    public const string Enroll = "Enroll";
     public const string AppLoad = "AppLoad";
     public const string LobbyReturn = "LobbyReturn";
 

@@ -1,10 +1,10 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Reports;
 using Oravine.Game.Events.Tournaments.Rounds;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Events.Tournaments;
 

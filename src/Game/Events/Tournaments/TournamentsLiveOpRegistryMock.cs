@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
-using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
+using Oravine.Game.LiveOps.Progress;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments;
@@ -21,6 +21,8 @@ public sealed class TournamentsLiveOpRegistryMock(
     private const int _leaderboardSize = 5;
     private const int _targetPoints = 7;
 
+    private static readonly string[] ThemeAssets = [LiveOpConst.Popup, LiveOpConst.Icon, IntroPopup, EndPopup, LiveOpConst.Info, PreLevel];
+
     protected override List<TournamentResponse> ParseResponse(LiveOpsResponse liveOpsResponse)
     {
         var now = timeProvider.ServerTimeInMilliseconds;
@@ -30,7 +32,11 @@ public sealed class TournamentsLiveOpRegistryMock(
     private static List<TournamentRoundConfigData> GetMockTournamentConfigData() => Build(index => new TournamentRoundConfigData
     {
         Index = index, LeaderboardSize = _leaderboardSize, Winners = 1, TargetPoint = _targetPoints,
-        RoundRewards = Build(rank => new RoundWinRewardsData(rank, new([GenericRewardConfigData.CreateBasic(25 * rank), new GenericRewardChestData(RewardTypes.Chest, "chest_red", [GenericRewardConfigData.CreateBasic(100 * rank)])]))),
+        RoundRewards = Build(rank => new RoundWinRewardsData(rank, new(
+        [
+            GenericRewardConfigData.CreateBasic(25 * rank),
+            new GenericRewardChestData(RewardTypes.Chest, "chest_red", [GenericRewardConfigData.CreateBasic(100 * rank)]),
+        ]))),
         CompensationRewards = new([GenericRewardConfigData.CreateBasic(666)]),
     });
 
@@ -48,7 +54,7 @@ public sealed class TournamentsLiveOpRegistryMock(
         {
             Status = LiveOpConst.Active, EventType = TournamentLiveOpConst.StreakQuest, EventSubType = "croc", StartDate = startDate, EndDate = endDate,
             DisplayTriggers = [new(1, 1, 1, "BackFromBackground"), new(1, 1, 1, AppLoad)], Settings = new() { SchedulerEndDate = endDate },
-            Theme = new("ThemesPopupMigrationDi", [.. new[] { LiveOpConst.Popup, LiveOpConst.Icon, IntroPopup, EndPopup, LiveOpConst.Info, PreLevel }.Select(name => new LiveOpThemeAssetData(name, Theme))], null),
+            Theme = new("ThemesPopupMigrationDi", [.. ThemeAssets.Select(name => new LiveOpThemeAssetData(name, Theme))], null),
             TournamentLiveOpState = new(new(LiveOpConst.Active, leaderboard), new() { State = streak, Config = new() { Missions = [] } }),
         });
     }

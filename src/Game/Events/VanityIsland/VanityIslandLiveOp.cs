@@ -6,10 +6,10 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Activation;
 using Oravine.Game.Events.VanityIsland.Flow;
 using Oravine.Game.Events.VanityIsland.Season;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Activation;
 
 namespace Oravine.Game.Events.VanityIsland;
 
@@ -117,6 +117,8 @@ public sealed class VanityIslandLiveOp(
         _cancellationTokenSource = null;
         if (_isVisited)
         {
+            if (timeProvider.ServerTimeInMilliseconds >= Data.EndDate)
+                LiveOpsUtility.TellTimeIsUp();
             SignalBus.Get<VanityIslandCloseStoreSignal>().Invoke();
             SignalBus.Get<VanityIslandExitVanitySignal>().Invoke();
         }

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps.Schedules;
 using Oravine.Game.Home.Consent.Notifications;
+using Oravine.Game.LiveOps.Schedules;
 
 namespace Oravine.Game.Events.WeeklyPass;
 

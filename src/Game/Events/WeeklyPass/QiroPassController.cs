@@ -4,8 +4,8 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.League;
-using Oravine.Game.Events.LiveOps.Schedules;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.LiveOps.Schedules;
 using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Events.WeeklyPass;

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.LiveOps.Schedules;
+using Oravine.Game.LiveOps.Schedules;
 
 namespace Oravine.Game.Events.WeeklyPass;
 

@@ -8,9 +8,9 @@ using Oravine.Game.Play.Levels.ContentBlocks;
 namespace Oravine.Game.Home.Collection;
 
 /// <summary>A pack of levels as a card: its sticker, how far the player has come, and its reward.</summary>
-public sealed class ContentBlockView : Element
+public sealed class ContentBlockView : Element, IPointerClick
 {
-    private const float RewardSize = 124;
+    private const float RewardSize = 112;
 
     private static readonly Mould Now = Moulds.Card with { Outline = 12, OutlineColor = Palette.Yellow, Rim = 4, RimColor = Tone.Yellow.Outline };
 
@@ -35,7 +35,7 @@ public sealed class ContentBlockView : Element
     {
         Size = MinSize = new(440, ContentBlockList.RowHeight);
         _claimButton = new(Text.Of("CLAIM"), OnClaimButtonClicked, Tone.Green) { Name = "Collect", Dock = Side.Bottom, Offset = new(-62, 32), Size = new(260, 92) };
-        (CollectHolder.Dock, CollectHolder.Offset) = (Side.Bottom, new(138, 22));
+        (CollectHolder.Dock, CollectHolder.Offset) = (Side.Bottom, new(144, 36));
         _lock.Offset = new(-60);
         Content = [_card, _contentSticker, _contentNameText, _progress, _done, _lock, _claimButton, CollectHolder, _collectablesView.Element];
     }
@@ -66,6 +66,17 @@ public sealed class ContentBlockView : Element
         PlayCollectableAnimation(block, rewards).Forget();
         ShowState(block, ContentBlockState.Unlocked);
         _contentSticker.PunchScale(new(0.2f), 0.5f, 6).Unscaled();
+    }
+
+    /// <summary>A locked pack points to the level that opens it.</summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!_lock.Active)
+            return;
+        Tweens.Kill(_lock, complete: true);
+        Tweens.Kill(_progress, complete: true);
+        _lock.PunchScale(new(0.3f), 0.4f, swings: 3).Unscaled();
+        _progress.PunchScale(new(0.1f), 0.4f, swings: 3).Unscaled();
     }
 
     public void DestroyRewardViews() => _rewardsHolderView.ClearAndDestroyRewards();

@@ -33,13 +33,13 @@ internal sealed class LobbyPackSign : Element
     public static LobbyPackSign OnPedestal()
     {
         var sign = new LobbyPackSign();
-        (sign._sticker.Size, sign._name.Size) = (new(520), new(520, 126));
+        (sign._sticker.Size, sign._name.Size) = (new(624), new(520, 126));
         var league = sign._league = new();
         sign.Content =
         [
-            new Rays { Size = new(1200) }, new Picture("valley/pedestal") { Size = new(700, 280) }.At(Side.Bottom, 0, -20),
-            sign._sticker.At(Side.Bottom, 0, 110), Marks.Sparkle(-270, 170, 80), Marks.Sparkle(280, 30, 56),
-            sign._name.At(Side.Top, 0, 10), sign._progress.At(Side.Bottom, 0, -40),
+            new Rays { Size = new(1200) }, new Picture("league/pedestal") { Size = new(700, 313) }.At(Side.Bottom, 0, -20),
+            sign._sticker.At(Side.Bottom, 0, 150), Marks.Sparkle(-310, 250, 80), Marks.Sparkle(320, 110, 56),
+            sign._name.At(Side.Top, 0, 76), sign._progress.At(Side.Bottom, 0, -40),
             league.ButtonView.At(Side.Bottom, 0, -172), league.AnimationView.At(Side.Bottom, 0, 210), league,
         ];
         return sign;

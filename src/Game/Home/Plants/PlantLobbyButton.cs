@@ -28,7 +28,8 @@ public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenEleme
     /// <summary>Shows the plant as it is now. It belongs to the older day quests.</summary>
     public void Activate()
     {
-        Tile.Active = !_configDefaults.GetToggle("new_daily_puzzle", false) && QuestData.ShouldShowPlantButtonAtLobby() && UIContainer.Instance?.MenuManager.HasPage(MenuManager.DailyScreenIndex) == true;
+        Tile.Active = !_configDefaults.GetToggle("new_daily_puzzle", false) && QuestData.ShouldShowPlantButtonAtLobby()
+            && UIContainer.Instance?.MenuManager.HasPage(MenuManager.DailyScreenIndex) == true;
         var today = Stage.Clock.LocalNow;
         Tile.Icon.Art = PlantStagesContainer.GetPlantStagesContainer(QuestData.GetTargetPlantId(today))!.GetPlantStageSprite(QuestData.GetPlantProgressData(today).currentStage);
     }

@@ -1,11 +1,11 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Home.Profile.Statistics;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Profile;

@@ -14,6 +14,13 @@ public sealed partial class BoosterManager
 
     public int GetSuperUndoUsage() => _superUndo.UseCount;
 
+    // Prices count the play-ons of this board only. After a kill the attempt goes on, but its board begins anew.
+    int IPlayOnUsage.GetPlayOnTotalUsage() => GetPlayOnTotalUsage() - _superUndo.PlayOnsOfLostBoards.OutOfTime - _superUndo.PlayOnsOfLostBoards.Bomb;
+
+    int IPlayOnUsage.GetPlayOnOutOfTimeUsage() => GetPlayOnOutOfTimeUsage() - _superUndo.PlayOnsOfLostBoards.OutOfTime;
+
+    int IPlayOnUsage.GetPlayOnBombUsage() => GetPlayOnBombUsage() - _superUndo.PlayOnsOfLostBoards.Bomb;
+
     public bool ShouldDecreaseOneRevive() => videos.ShouldDecreaseOneRevive();
 
     /// <summary>Takes the price of the next play-on. False when there is nothing to pay for, or too few coins and the store was opened.</summary>

@@ -8,7 +8,7 @@ namespace Oravine.Game.Play.Boosters;
 public sealed record BoosterManagerLevelRecoveryHandlerData(
     int MagnetUseCount, int MagnetSpentAmount, int PlayOnOutOfTimeCount, int PlayOnBombCount, int SuperUndoMoveCount, int UndoUseCount, int ShuffleUseCount);
 
-/// <summary>Puts the booster manager's counts into every snapshot, so that the next play-on costs what it would have cost.</summary>
+/// <summary>Puts the booster manager's counts into every snapshot, so that the attempt's reports stay whole.</summary>
 public sealed class BoosterManagerLevelRecoveryHandler(BoosterManager boosters) : ILevelRecoveryStateCustomData
 {
     public const string Domain = "BoosterManager";

@@ -1,6 +1,6 @@
 namespace Oravine.Game.Play.Boosters;
 
-/// <summary>How often the running level was played on after a loss.</summary>
+/// <summary>How often the running board was played on after a loss.</summary>
 public interface IPlayOnUsage
 {
     int GetPlayOnTotalUsage();

@@ -4,7 +4,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Store;
-using Oravine.Game.Events.LiveOps.GenericPopup;
+using Oravine.Game.LiveOps.GenericPopup;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Leaving;

@@ -12,6 +12,7 @@ using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -31,6 +32,7 @@ public sealed class LevelWinRewards(
     RewardMultiplierStatSender multiplierStats,
     IPlayerState player,
     IQiroPassCups seasonPass,
+    IWinStreakService streak,
     ILeagueLevelWins league)
 {
     private const string Cup = "cup";
@@ -87,6 +89,8 @@ public sealed class LevelWinRewards(
             win.ShowsPiggyBank = PiggyBankData.ShouldShowOnLevelWon(wins);
         }
 
+        if (streak.IsActive() && streak.TryGetCurrentReward(out var reward))
+            win.WinStreakCoins = reward.giftData.Where(gift => gift.giftType == GiftType.Coin).Sum(gift => gift.amount);
         win.WinScreenAction = WinScreenFlowController.GetCurrentWinScreenAction(wins);
         if (win.InLevelCoins > 0)
             lobbyRewards.LobbyRewardQueue.AddToQueue(new CoinReward(win.InLevelCoins));

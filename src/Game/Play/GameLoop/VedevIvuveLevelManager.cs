@@ -9,11 +9,11 @@ using Oravine.Game.Home.Profile.SocialProof;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning;
 using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model;
-using Oravine.Game.Puzzle.View.Screen;
 
 namespace Oravine.Game.Play.GameLoop;
 

@@ -87,7 +87,9 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         coins.Activate();
         _ads.HideBanner();
         (OutOfSpaceText.Text, ReasonText.Text, WayOnText.Text) = Explain(lost.failReason);
-        ReviveDefinitionText.Text = _boosters.GetPlayOnTotalUsage() > 0 ? "HINT" : "+2 SLOT";
+        ReviveDefinitionText.Text = lost.failReason == FailReason.TIMESISUP ? Text.Of("ays_ads_out_of_time_button", "", _revives.MoreSeconds)
+            : _boosters.GetPlayOnTotalUsage() > 0 ? "HINT"
+            : "+2 SLOT";
         var isBomb = lost.failReason == FailReason.BOMB;
         PlayOnButtonController.Button.Active = !isBomb;
         PlayOnButtonController.Activate(lost);

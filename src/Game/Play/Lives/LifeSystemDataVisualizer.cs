@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Timers;
 using Oravine.Game.Teams.Screens.Lives;
 
@@ -66,8 +67,12 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
         if (UIContainer.Instance is not { } root || root.IsStoreActive() || root.IsScreenActive(NoLifesleftPopupScreen.Name) || root.IsScreenActive(TeamsLivesPopup.Name))
             return;
         if (LifeSystemData.IsInLimitlessLife() || LifeSystemData.IsLivesFull())
-            TeamsLivesPopup.TryOpen(null, Source, trackOpen: true);
-        else
-            new ShowNoLivesLeftPopupCommand(LifeSystemData.IsLiveEmpty(), null, allowBulkUse: false, Source).Execute();
+        {
+            if (!TeamsLivesPopup.TryOpen(null, Source, trackOpen: true))
+                SignalBus.Get<WarningSignal>().Invoke(new("LIVES_FULL_TITLE"));
+            return;
+        }
+
+        new ShowNoLivesLeftPopupCommand(LifeSystemData.IsLiveEmpty(), null, allowBulkUse: false, Source).Execute();
     }
 }

@@ -4,8 +4,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.LiveOps.Schedules;
 using Oravine.Game.Home.Lobby.Notifications;
+using Oravine.Game.LiveOps.Schedules;
 
 namespace Oravine.Game.Play.WinStreak;
 

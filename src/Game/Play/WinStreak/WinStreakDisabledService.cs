@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps.Schedules;
+using Oravine.Game.LiveOps.Schedules;
 
 namespace Oravine.Game.Play.WinStreak;
 

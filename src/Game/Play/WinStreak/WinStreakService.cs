@@ -2,8 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Schedules;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Schedules;
 using Oravine.Game.Play.WinStreak.Calendric;
 
 namespace Oravine.Game.Play.WinStreak;

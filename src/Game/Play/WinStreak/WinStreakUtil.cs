@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Logging;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Play.WinStreak;
 

@@ -18,7 +18,7 @@ public sealed partial class WinScreen
     private readonly WinScreenProgressVisualizerControllerContent _calendricContentBox = new();
     private readonly WinStreakUIModuleSelector _winStreak = new();
     private readonly Column _earned = new(56, "Earned") { Dock = Side.Top };
-    private readonly WinScreenContinueButtonController _continueButton = new() { Dock = Side.Top, Offset = new(0, -1990) };
+    private readonly WinScreenContinueButtonController _continueButton = new() { Dock = Side.Top, Offset = new(0, WinStage.ButtonTop) };
     private readonly WinScreenClaimButtonWithRewarded _rewardedClaimButton = new();
     private readonly LevelWonRewardedAdsViewController _rewardedAds = new();
     private readonly Slot _homeButton = new("Home") { Dock = Side.TopLeft };
@@ -43,7 +43,7 @@ public sealed partial class WinScreen
         _homeButton.Content = [_smallHome, _bigHome];
         foreach (var offer in (SmallButton[])[_rewardedClaimButton.Button, _rewardedAds.Button])
         {
-            offer.At(Side.Top, 0, -2246);
+            offer.At(Side.Top, 0, WinStage.OfferTop);
             offer.Face.Scale = new(1.3f);
         }
 
@@ -62,13 +62,13 @@ public sealed partial class WinScreen
     {
         var hasStreak = _winStreak.IsShowing;
         _trophy.Scale = new(hasStreak ? 0.72f : 1);
-        _earned.Offset = new(0, hasStreak ? -1330 : -1680);
+        _earned.Offset = new(0, hasStreak ? -1275 : -1625);
         _trophy.Earnings.Scale = new(_screenArguments.CupReward.Total > 0 ? 0.62f : 1);
         _coinBox.Size = _contentBox.Size = new(_coinBox.Active && _contentBox.Active ? 510 : WinStreakUIModuleSelector.CardSize.X, 208);
         _earned.Spacing = _contentBox == _calendricContentBox ? 32 : 56;
         (_smallHome.Active, _bigHome.Active) = (_continueButton.Active, !_continueButton.Active);
         _homeButton.Pivot = Side.Center;
-        _homeButton.Offset = _continueButton.Active ? new(92, -112) : new(Display.Width / 2f, -2102);
+        _homeButton.Offset = _continueButton.Active ? new(92, -112) : new(Display.Width / 2f, WinStage.ButtonTop - 112);
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(Function = typeof(WinScreenFunction))]

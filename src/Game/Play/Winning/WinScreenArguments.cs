@@ -52,6 +52,9 @@ public sealed class WinScreenArguments(
 
     public int InLevelPacks { get; set; }
 
+    /// <summary>What this win has earned as one of several in a row.</summary>
+    public int WinStreakCoins { get; set; }
+
     public bool HasStreakQuestProgress { get; set; }
 
     public int StreakQuestEarned { get; set; }

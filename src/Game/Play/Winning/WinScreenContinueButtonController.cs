@@ -2,7 +2,7 @@ using Oravine.Game.Base.Foundation.Sounds;
 
 namespace Oravine.Game.Play.Winning;
 
-/// <summary>The one thing to do next. It arrives last, with a burst of light, and can be pressed from then on.</summary>
+/// <summary>The one thing to do next. It arrives last, with a burst of light, and can be pressed as soon as it has been seen.</summary>
 public sealed class WinScreenContinueButtonController : Element
 {
     private const float FirstBurstTime = 0.28f;
@@ -19,7 +19,7 @@ public sealed class WinScreenContinueButtonController : Element
     public WinScreenContinueButtonController() : base("Continue")
     {
         Size = new(680, 224);
-        _newLevelButton = new("", () => Clicked?.Invoke()) { Size = Size };
+        _newLevelButton = new("", () => Clicked?.Invoke()) { Size = Size, Content = [new SeenFirst()] };
         Content = [new ParticleElement(_burst), _newLevelButton];
     }
 

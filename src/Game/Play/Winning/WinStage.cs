@@ -8,6 +8,10 @@ namespace Oravine.Game.Play.Winning;
 /// <summary>What all win screens stand on: turning rays and confetti, behind parts that make way for a chest and come back.</summary>
 public sealed class WinStage : Element
 {
+    /// <summary>Where the button that leads on stands, and below it the offer of a video.</summary>
+    internal const float ButtonTop = -1935;
+    internal const float OfferTop = ButtonTop - 224 - 50;
+
     private const float LongestWaitForCurtain = 2;
 
     private readonly Celebration _celebration;
@@ -95,7 +99,7 @@ public sealed class WinTrophy : Element
 {
     public WinTrophy() : base("Trophy")
     {
-        (Dock, Offset, Size) = (Side.Top, new(0, -600), new(680, 960));
+        (Dock, Offset, Size) = (Side.Top, new(0, -550), new(680, 960));
         Content = [new Picture("celebration/podium") { Dock = Side.Top, Offset = new(0, -562), Size = new(600, 370) }, Cup, Earnings];
     }
 

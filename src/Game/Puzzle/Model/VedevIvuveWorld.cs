@@ -14,6 +14,9 @@ public sealed class VedevIvuveWorld
     // By component type index, in creation order: rules and views rely on that order.
     private readonly List<List<Entity>?> _byComponent = [];
 
+    /// <summary>Something has left this place of the board, in whatever way.</summary>
+    public event Action<GridPoint>? PlaceFreed;
+
     public int GridWidth { get; private set; }
     public int GridHeight { get; private set; }
 
@@ -67,8 +70,11 @@ public sealed class VedevIvuveWorld
 
     public void SetCellAt(int x, int y, int entityId, GridLayer layer)
     {
-        if (IsOnBoard(x, y))
-            _layers[(int)layer][x + y * GridWidth] = entityId;
+        if (!IsOnBoard(x, y))
+            return;
+        _layers[(int)layer][x + y * GridWidth] = entityId;
+        if (entityId == 0)
+            PlaceFreed?.Invoke(new(x, y));
     }
 
     public void GetAllCellsAt(int x, int y, List<Entity> result)

@@ -2,7 +2,6 @@ using Oravine.Game.Play.Boosters.InLevel;
 using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.Boosters.Propeller;
 using Oravine.Game.Play.Boosters.ShooterPicker;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Creation;
@@ -12,6 +11,7 @@ using Oravine.Game.Puzzle.Rules.Deadlocks;
 using Oravine.Game.Puzzle.Rules.Queue;
 using Oravine.Game.Puzzle.Rules.Shooting;
 using Oravine.Game.Puzzle.Rules.Treadmill;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Puzzle.Rules;
 
@@ -58,7 +58,7 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<MachineTaps>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveUnlockController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuvePairedBlockerController>().AsInterfacesAndSelf();
-        bind.Single<SelectableMachines>().AsInterfaces();
+        bind.Single<SelectableMachines>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveToggledLockedController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveHiddenPixelController>().AsInterfaces();
         bind.Single<OverlayRevealSystem>().AsInterfaces();

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits.Pools;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;

@@ -1,6 +1,6 @@
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.View.Screen;
 using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View;

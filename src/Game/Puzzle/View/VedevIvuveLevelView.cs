@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -54,6 +53,9 @@ public sealed class VedevIvuveLevelView : Component
 
     /// <summary>Whether the board is still on its way in.</summary>
     public bool IsArriving => Eye.Position != _eyeHome;
+
+    /// <summary>How far the eye is from where it rests.</summary>
+    public Vector3 EyeOffset => Eye.Position - _eyeHome;
 
     [Inject]
     public void Construct(Container container) => _container = container;

@@ -2,8 +2,8 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Teams.CardAlbums.Trading;
 using Oravine.Game.Teams.CardAlbums.Views;
 

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Social.Gifts;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Teams.CardAlbums;
 

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Teams.CardAlbums;
 

@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Social.Friends;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Teams.CardAlbums;
 

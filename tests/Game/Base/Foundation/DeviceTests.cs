@@ -61,6 +61,24 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void A_data_folder_that_was_moved_is_still_the_same_device()
+    {
+        var (root, first) = (Folders.Current.Root, PlatformApplication.DeviceUniqueIdentifier);
+        var moved = root + "-moved";
+        Directory.Move(root, moved);
+        try
+        {
+            Folders.Use(moved);
+            Assert.Equal(first, PlatformApplication.DeviceUniqueIdentifier);
+        }
+        finally
+        {
+            Directory.Move(moved, root);
+            Folders.Use(root);
+        }
+    }
+
+    [Fact]
     public void Server_time_is_taken_from_the_header_on_the_main_thread()
     {
         var logger = new RecordingLogger();

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Reports;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Environments;
+using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 
@@ -59,6 +60,24 @@ public sealed class ErrorReporterTests : IDisposable
         Assert.Equal(5, _host.Internet.Requests.Count);
         var text = (string?)Uploads()[^1]["logEntries"]![0]!["text"]!["msg"];
         Assert.Contains("unreachable, token=***", text);
+    }
+
+    [Fact]
+    public void All_lines_that_were_kept_offline_arrive()
+    {
+        _host.Internet.Answer("logs", "");
+        var config = new ConfigDefaultsService();
+        var kept = new Lazy<IOfflineStorageService>(new OfflineStorageService(new RecordingLogger(), config));
+        var cache = new LogCacheService(config, new ErrorReporterService(_reporter, _storage, () => null!, () => null!), kept);
+        for (var i = 0; i < 60; i++)
+        {
+            cache.CacheError($"Boom {i}", "Audio", payload: null);
+            _host.Run(0.1);
+        }
+
+        _host.Finish(cache.FlushCacheAsync());
+        _host.Run(11);
+        Assert.Equal(60, Uploads().Sum(upload => upload["logEntries"]!.Count()));
     }
 
     [Theory]

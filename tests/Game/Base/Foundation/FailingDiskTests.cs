@@ -64,6 +64,7 @@ public sealed class FailingDiskTests : IDisposable
         _game.Press("OK");
         Save();
         Assert.NotEqual("GeneralErrorPopUp", _game.TopScreen);
+        Assert.Single(_game.Errors());
 
         void Save()
         {

@@ -105,6 +105,10 @@ public sealed class LoggerTests : IDisposable, IErrorReporterService, IOfflineSe
 
     void IErrorReporterService.ReportWarning(string message, string? tag, IReadOnlyDictionary<string, object?>? payload) => _reported.Add((message, payload));
 
+    void IErrorReporterService.Flush()
+    {
+    }
+
     void IOfflineService.OnLoginFailure()
     {
     }

@@ -1,3 +1,4 @@
+using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
@@ -14,6 +15,7 @@ public sealed class ActionSequencerTests : IDisposable
     private readonly ConfigDefaultsService _toggles = new();
     private readonly Connection _connection = new();
     private readonly Screens _screens = new();
+    private readonly Front _front = new();
     private readonly List<string> _ran = [];
     private readonly Container _container = new();
     private readonly IActionSequencerService _sequencer;
@@ -24,6 +26,7 @@ public sealed class ActionSequencerTests : IDisposable
         _container.Instance<IConfigDefaultsService>(_toggles);
         _container.Instance<IOfflineService>(_connection);
         _container.Instance<IScreenManager>(_screens);
+        _container.Instance<ILobbyFront>(_front);
         _container.Install<ActionSequencerInstaller>();
         _container.Start();
         _sequencer = _container.Resolve<IActionSequencerService>();
@@ -48,6 +51,64 @@ public sealed class ActionSequencerTests : IDisposable
         Assert.Empty(_ran);
         _host.Step();
         Assert.Equal(["B", "D", "C", "A"], _ran);
+    }
+
+    [Fact]
+    public void What_a_click_asks_for_comes_next_and_what_a_closing_one_sets_off_waits_its_turn()
+    {
+        var open = new Held("open", _ran);
+        _sequencer.AddAction(SequenceKind.Lobby, open);
+        _host.Step();
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("waiting"));
+
+        // The click first ends what is open, and then asks for two things more.
+        new Button(onClick: () =>
+        {
+            open.Complete();
+            _sequencer.AddAction(SequenceKind.Lobby, Quick("second", 7));
+            _sequencer.AddAction(SequenceKind.Lobby, Quick("first", 5));
+        }).Click();
+        new CloseButton(() => _sequencer.AddAction(SequenceKind.Lobby, Quick("closed", 3))).Click();
+        _sequencer.AddAnswer(SequenceKind.Lobby, Quick("answer", 6));
+        _host.Step();
+        Assert.Equal(["open", "first", "answer", "second", "waiting", "closed"], _ran);
+    }
+
+    [Fact]
+    public void Two_windows_that_nobody_asked_for_open_on_a_visit_and_lessons_after_the_first_level()
+    {
+        var chain = new ActionSequence { Priority = -1 };
+        chain.AddAction(new News("greeting", _ran));
+        chain.AddAction(Quick("reward"));
+        var lesson = new ActionSequence();
+        lesson.AddAction(new Lesson("lesson", _ran));
+        lesson.AddAction(Quick("its second step"));
+        var (late, end) = (new News("late", _ran), new News("end", _ran) { CanWait = false });
+        foreach (var action in (IAction[])[chain, lesson, new News("news", _ran), late, end])
+            _sequencer.AddAction(SequenceKind.Lobby, action);
+        _host.Step();
+        Assert.Equal(["greeting", "reward", "news", "end"], _ran);
+        Assert.True(late.IsCancelled);
+
+        _ran.Clear();
+        _sequencer.ChangeSequenceKind(SequenceKind.Level);
+        _sequencer.CancelActionsInSequence(SequenceKind.Lobby);
+        _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
+        _host.Step();
+        Assert.Equal(["lesson", "its second step"], _ran);
+    }
+
+    [Fact]
+    public void News_do_not_open_over_another_page_of_the_lobby()
+    {
+        _front.IsInMainScreen = false;
+        _sequencer.AddAction(SequenceKind.Lobby, new News("news", _ran));
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("reward"));
+        _host.Step();
+        Assert.Equal(["reward"], _ran);
+        _front.IsInMainScreen = true;
+        _host.Step();
+        Assert.Equal(["reward", "news"], _ran);
     }
 
     [Fact]
@@ -328,6 +389,20 @@ public sealed class ActionSequencerTests : IDisposable
             ran.Add(name);
         }
     }
+
+    private sealed class Front : ILobbyFront
+    {
+        public bool IsInMainScreen { get; set; } = true;
+    }
+
+    private sealed class News(string name, List<string> ran) : RunCallbackGameAction(0, () => ran.Add(name)), IUninvited
+    {
+        public bool IsUninvited => true;
+
+        public bool CanWait { get; init; } = true;
+    }
+
+    private sealed class Lesson(string name, List<string> ran) : RunCallbackGameAction(0, () => ran.Add(name)), ILesson;
 
     private sealed class Failing(bool completesFirst) : GameAction(0)
     {

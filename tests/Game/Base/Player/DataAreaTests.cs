@@ -131,6 +131,7 @@ public sealed class DataAreaTests : IDisposable
     public void A_new_build_brings_its_own_values_and_leaves_the_players_alone()
     {
         PiggyBankData.LoadData();
+        var shipped = PiggyBankData.Config.eachLevelGainedCoin;
         PiggyBankData.InitializeConfig("""{"eachLevelGainedCoin":7}""");
         PiggyBankData.AddToCoin(50);
         PiggyBankData.LoadData();
@@ -138,7 +139,7 @@ public sealed class DataAreaTests : IDisposable
 
         PiggyBankData.InitializeConfig(PiggyBankData.GetInitialModel());
         PiggyBankData.LoadData();
-        Assert.Equal((40, 50), (PiggyBankData.Config.eachLevelGainedCoin, PiggyBankData.Coins));
+        Assert.Equal((shipped, 50), (PiggyBankData.Config.eachLevelGainedCoin, PiggyBankData.Coins));
     }
 
     private static string OnDisk(string key) => new Preferences(Folders.Current).GetText(key);

@@ -13,7 +13,7 @@ using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Tests.Economy.Promotions;
 

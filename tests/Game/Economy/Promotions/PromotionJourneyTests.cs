@@ -4,9 +4,9 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Promotions.Views;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Tooltips;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Tests.Economy.Promotions;
@@ -15,6 +15,7 @@ namespace Oravine.Game.Tests.Economy.Promotions;
 public sealed class PromotionJourneyTests : IDisposable
 {
     private const int Purse = 1000;
+    private const int BasketCoins = 700;
 
     private readonly TestGame _game = new() { Prepare = () => PlayerData.Coin = Purse };
 
@@ -176,7 +177,7 @@ public sealed class PromotionJourneyTests : IDisposable
     [Fact]
     public void A_purchase_that_is_paid_after_the_end_is_given_and_then_the_pop_up_closes()
     {
-        _game.WithPromotion("picnic").Start().OpenPromotion();
+        _game.WithPromotion("picnic", FillBasket).Start().OpenPromotion();
         _game.PressWhenReady("Offer basket");
         _game.Run(1);
         _game.Skip(TimeSpan.FromHours(16));
@@ -185,7 +186,7 @@ public sealed class PromotionJourneyTests : IDisposable
         _game.PressWhenReady("PLATFORM_BUY");
         _game.PressWhenReady("CONTINUE");
         _game.Run(2);
-        Assert.Equal((7700, null), (Earned, _game.PromotionPopUp()));
+        Assert.Equal((BasketCoins, null), (Earned, _game.PromotionPopUp()));
     }
 
     [Fact]
@@ -193,13 +194,17 @@ public sealed class PromotionJourneyTests : IDisposable
     {
         _game.Toggles["single_promotion_banners"] = true;
         _game.Defaults["banner_single_promotion_priority"] = "-1";
-        _game.WithPromotion("picnic", data => data["offers"]![0]!["limit"]!["max"] = 1).Start().Run(1);
+        _game.WithPromotion("picnic", data =>
+        {
+            FillBasket(data);
+            data["offers"]![0]!["limit"]!["max"] = 1;
+        }).Start().Run(1);
         LifeSystemData.LooseLife();
         _game.Screens.OpenScreen(NoLifesleftPopupScreen.Name);
         _game.Run(1.5);
         _game.TakeOffer("basket");
 
-        Assert.Equal((7700, null, false), (Earned, _game.Promotion("picnic"), _game.IsVisible("Offer basket")));
+        Assert.Equal((BasketCoins, null, false), (Earned, _game.Promotion("picnic"), _game.IsVisible("Offer basket")));
     }
 
     [Fact]
@@ -264,4 +269,6 @@ public sealed class PromotionJourneyTests : IDisposable
 
         Assert.Equal(7, _game.Get<ILiveOpsService>().GetActiveEvents<PromotionLiveOp>().Count());
     }
+
+    private static void FillBasket(JsonObject data) => data["offers"]![0]!["rewardsV2"]![0]!["amount"] = BasketCoins;
 }

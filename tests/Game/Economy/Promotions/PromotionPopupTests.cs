@@ -7,9 +7,9 @@ using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Promotions.Looks;
 using Oravine.Game.Economy.Promotions.Offers;
 using Oravine.Game.Economy.Promotions.Views;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Economy.Promotions;

@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition.Assets;
+using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Events.Expedition.World;
@@ -110,6 +111,23 @@ public sealed class MapTooltipTests : IDisposable
         Assert.Equal(ExpeditionState.FLY_BACK, state.CurrentState);
         _game.Press(button);
         _game.RunUntil(() => state.CurrentState == next);
+    }
+
+    [Fact]
+    public void Wherever_its_item_stands_a_tooltip_stays_on_the_display_and_covers_no_control()
+    {
+        Enter(new());
+        Open();
+        var (camera, sheet) = (Stage.Find<ExpeditionViewHolder>()!.Camera, (Element)_game.Find("Go")!.Parent!);
+        var controls = Controls.Owner.GetBelow<PlayArea>()!.GetAllBelow<Button>().Where(HeadlessHost.IsVisible).ToList();
+        foreach (var place in (Vector2[])[new(0.5f, 0.95f), new(0.3f, 0.85f), new(0.12f, 0.78f), new(0.12f, 0.6f), new(0.95f, 0.2f), new(0.5f, 0.5f)])
+        {
+            var item = Stage.FindAll<ExpeditionItemStateHolder>().First(found => found.InteractionId == "c1_s1_r1_i2_d1").ToolTipContainer!;
+            camera.Owner.WorldPosition += item.WorldPosition - camera.ViewportToWorld(new(place, 0)) with { Z = item.WorldPosition.Z };
+            _game.Step();
+            Assert.True(sheet.WorldRect.Intersect(Rect.Around(default, Display.Size)).Size == sheet.WorldRect.Size, $"Out of the display at {place}");
+            Assert.DoesNotContain(controls, control => control.WorldRect.Overlaps(sheet.WorldRect));
+        }
     }
 
     private void Enter(JsonObject second)

@@ -6,8 +6,8 @@ using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Lobby;
 using Oravine.Game.Events.Expedition.TreeOfLife;
 using Oravine.Game.Events.Expedition.TreeOfLife.Popup;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.LiveOps;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Events.Expedition;

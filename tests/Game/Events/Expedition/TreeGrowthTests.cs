@@ -38,6 +38,7 @@ public sealed class TreeGrowthTests : IDisposable
 
     [Theory]
     [InlineData(10, 65, 50, 31, 25, "changed")]
+    [InlineData(10, 60, 50, 31, 30, "changed")]
     [InlineData(45, 65, 50, 50, 0, "changed full")]
     [InlineData(10, -5, 50, 10, 5, "")]
     [InlineData(10, -900, 50, 10, 30, "")]

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.Merge.View;
 using Oravine.Game.Events.Merge.View.Items;
@@ -10,6 +9,7 @@ using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MergeGames.Guidance;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Tests.Events.MergeGames;

@@ -70,6 +70,21 @@ public sealed class MergeGameJourneyTests
         Assert.Equal(1, ((ScrollArea)game.Find("Orders")!).NormalizedPosition.X, 0.01);
     }
 
+    [Theory]
+    [InlineData("orchard-2", "Sprout: merge two to grow it")]
+    [InlineData("watering-can", "Watering can: drop it on a sprout to grow it")]
+    public void The_line_below_the_board_says_how_the_selected_item_grows(string item, string text)
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Orchard);
+        game.Backend.Edit("merge-games", games => games["orchard"]!["board"]![4] = $"# . . {item} . . #");
+        visit.Start();
+        visit.Open();
+        game.PressAt(visit.PointOf(visit.Find(item)!.position.Position));
+        game.Run(0.5);
+        Assert.Equal(text, game.Text("Info line"));
+    }
+
     private static void TakeReward(TestGame game)
     {
         game.PressWhenReady("Reward map");

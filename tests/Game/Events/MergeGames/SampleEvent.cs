@@ -2,9 +2,9 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MergeGames;
 using Oravine.Game.Events.MiniGames;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Tests.Events.MergeGames;
 

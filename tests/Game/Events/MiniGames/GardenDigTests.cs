@@ -11,8 +11,8 @@ namespace Oravine.Game.Tests.Events.MiniGames;
 /// <summary>The shipped "Garden Dig", from its badge to its last prize, against the real backend.</summary>
 public sealed class GardenDigTests
 {
-    private const string Event = "garden-dig-1-20270201_1";
-    private const string Next = "garden-dig-2-20270201_2";
+    private const string Event = "garden-dig-1-20270208_1";
+    private const string Next = "garden-dig-2-20270208_2";
     private const string Icon = "Garden Dig icon";
 
     [Fact]
@@ -118,6 +118,7 @@ public sealed class GardenDigTests
             var promotions = calendar["promotions"]!.AsObject();
             foreach (var other in promotions.Select(entry => entry.Key).Where(name => name != "dig-hammers").ToList())
                 promotions.Remove(other);
+            promotions["dig-hammers"]!["data"]!["offers"]![0]!["rewardsV2"]![0]!["amount"] = 30;
         });
         game.Start();
         Player.Coin = 400;
@@ -127,7 +128,7 @@ public sealed class GardenDigTests
         game.Run(1);
         game.TakeOffer("box");
         game.Run(5);
-        Assert.Equal((100, 25), (Player.Coin, State(game).Currency));
+        Assert.Equal((100, 30), (Player.Coin, State(game).Currency));
     }
 
     public static TheoryData<string> Rounds => ["garden-dig-1", "garden-dig-2"];
@@ -161,7 +162,7 @@ public sealed class GardenDigTests
 
     private static TestGame Begin(Action<JsonNode> edit)
     {
-        var game = new TestGame { Level = 34, Date = new(2027, 2, 1, 12, 0, 0), HasMiniGames = true };
+        var game = new TestGame { Level = 34, Date = new(2027, 2, 8, 12, 0, 0), HasMiniGames = true };
         game.Backend.Edit("calendar", calendar =>
         {
             var settings = calendar["events"]!["garden-dig-1"]!["data"]!["config"]!["generalSettings"]!;

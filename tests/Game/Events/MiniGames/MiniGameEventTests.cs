@@ -5,9 +5,9 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.LiveOp;
+using Oravine.Game.LiveOps;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Tests.Events.MiniGames;

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Cave;
@@ -72,7 +73,7 @@ public sealed class MoleHillTests
     [Fact]
     public void It_is_dug_over_the_real_map_also_on_the_next_visit()
     {
-        using var game = new TestGame { HasMiniGames = true }.WithExpedition();
+        using var game = new TestGame().WithExpedition().WithMoleHill();
         game.Backend.Edit("calendar", calendar =>
         {
             var config = calendar["events"]!["mole-hill"]!["data"]!["config"]!;
@@ -102,7 +103,7 @@ public sealed class MoleHillTests
     [Fact]
     public void Who_digs_when_the_expedition_ends_finds_a_lobby_that_works()
     {
-        using var game = new TestGame { HasMiniGames = true }.WithExpedition();
+        using var game = new TestGame().WithExpedition().WithMoleHill();
         game.Backend.Edit("calendar", calendar =>
         {
             foreach (var name in (string[])["mole-hill", "merge-workshop"])
@@ -134,9 +135,47 @@ public sealed class MoleHillTests
         }
     }
 
+    // Whether the tiles with bombs are opened first or last.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_bombs_of_each_land_open_two_boards_and_the_last_board_takes_one_crate(bool bombsComeLast)
+    {
+        var calendar = Json.Tree(File.ReadAllText(ContentFolder.File("backend/calendar/mole-hill.json")));
+        var config = calendar["events"]!["mole-hill"]!["data"]!["config"]!;
+        var offer = calendar["promotions"]!["cave-bombs"]!["data"]!["offers"]![0]!;
+        Assert.Equal(1, (int)offer["limit"]!["max"]!);
+
+        var bombs = (int)config["generalSettings"]!["initialCurrency"]!;
+        List<int> crates = [];
+        foreach (var (index, stage) in config["miniGameConfig"]!["stages"]!.Index())
+        {
+            if (index % 2 == 0)
+                bombs += BombsIn(Json.Tree(File.ReadAllText(ContentFolder.File($"backend/expedition/c{index / 2 + 1}.json"))));
+            var tiles = stage["rewards_pool"]!.Select(BombsIn).Order().ToList();
+            if (!bombsComeLast)
+                tiles.Reverse();
+            crates.Add(0);
+            foreach (var found in tiles)
+            {
+                if (bombs == 0)
+                {
+                    bombs += BombsIn(offer);
+                    crates[^1]++;
+                }
+
+                bombs += found - 1;
+            }
+        }
+
+        Assert.Equal([0, 0, 0, 0, 0, 1], crates);
+    }
+
+    private static int BombsIn(JToken data) => data.SelectTokens("$..[?(@.name == 'mole_bombs')].amount").Sum(amount => (int)amount);
+
     private static TestGame Begin(int bombs)
     {
-        var game = new TestGame { Level = 50, Date = new(2027, 2, 8, 12, 0, 0), HasMiniGames = true };
+        var game = new TestGame { Level = 50, Date = new(2027, 2, 8, 12, 0, 0) }.WithMoleHill();
         game.Backend.Edit("calendar", calendar =>
         {
             var config = calendar["events"]!["mole-hill"]!["data"]!["config"]!;

@@ -1,8 +1,8 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
 
 namespace Oravine.Game.Tests.Events.Progress;
 

@@ -1,9 +1,9 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Views.Tooltips;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Progress;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events.Progress;
@@ -36,7 +36,6 @@ public sealed class TrackJourneyTests
         game.Skip(TimeSpan.FromDays(3));
         if (comesBackLate)
             game.Start();
-        game.PressWhenReady("Claim all");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => game.Track() == null);
         game.Run(4);
@@ -101,10 +100,9 @@ public sealed class TrackJourneyTests
         game.Skip(TimeSpan.FromDays(3));
         game.WinLevel();
         game.Finish(game.Get<EnvironmentManager>().ReturnToLobby());
-        game.RunUntil(() => game.CanPress("Claim all"));
+        game.RunUntil(() => game.CanPress("CLAIM"));
 
         var coins = PlayerData.Coin;
-        game.PressWhenReady("Claim all");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => game.Track() == null);
         game.Run(4);

@@ -3,13 +3,13 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Progress;
 using Oravine.Game.Events.Progress.Rewards;
 using Oravine.Game.Events.Progress.Track;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Tests.Events.Progress;
 

@@ -4,8 +4,8 @@ using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames;
+using Oravine.Game.LiveOps;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Tests.Events.Scripted;
@@ -13,7 +13,7 @@ namespace Oravine.Game.Tests.Events.Scripted;
 /// <summary>The shipped scripted game, from its icon to its last prize, against the real backend.</summary>
 public sealed class AcornDropTests
 {
-    private const string Event = "acorn-drop-20270208";
+    private const string Event = "acorn-drop-20270201";
     private const string Icon = "Acorn Drop icon";
 
     [Fact]
@@ -148,7 +148,7 @@ public sealed class AcornDropTests
         game.Backend.Edit("calendar", calendar =>
         {
             var other = calendar["events"]!["garden-dig-1"]!;
-            (other["fromLevel"], other["runs"]![0]!["day"]) = (35, 8);
+            (other["fromLevel"], other["runs"]![0]!["day"]) = (35, 1);
         });
         game.Start();
         game.RunUntil(() => game.CanPress(Icon));
@@ -187,7 +187,6 @@ public sealed class AcornDropTests
         Drop(game);
         game.Skip(TimeSpan.FromDays(3));
         game.Run(3);
-        game.Press("Close");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => !LiveOps(game).IsEventActive(Event));
         Assert.Equal(coins + 20, Player.Coin);
@@ -211,11 +210,14 @@ public sealed class AcornDropTests
 
     private static TestGame Begin(Action<JsonObject>? edit = null, bool hasTutorial = true)
     {
-        var game = new TestGame { Level = 34, Date = new(2027, 2, 8, 12, 0, 0), HasMiniGames = true };
+        var game = new TestGame { Level = 34, Date = new(2027, 2, 1, 12, 0, 0), HasMiniGames = true };
         game.Backend.Edit("calendar", calendar =>
         {
             var config = calendar["events"]!["acorn-drop"]!["data"]!["config"]!.AsObject();
             Settings(config)["miniGameFtue"] = hasTutorial;
+            Settings(config)["currencyPerLevel"]![0]!["regularLevel"] = 4;
+            var offers = config["miniGameConfig"]!["parameters"]!["offers"]!;
+            (offers["coins"]!["acorns"], offers["money"]!["acorns"]) = (10, 60);
             edit?.Invoke(config);
         });
         return game;

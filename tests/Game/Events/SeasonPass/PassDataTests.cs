@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Balance;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Tests.Base.Configuration.States;
 
 namespace Oravine.Game.Tests.Events.SeasonPass;

@@ -92,7 +92,6 @@ public sealed class PassJourneyTests : IDisposable
         Begin(wins: 17, entry => entry["data"]!["settings"]!["allowPartialVaultCollection"] = allowsPartialVault);
         Buy();
         _game.Skip(TimeSpan.FromDays(15));
-        _game.PressWhenReady("Pass end/Continue");
         if (allowsPartialVault)
             _game.PressWhenReady("Claim vault");
         _game.PressWhenReady("Claim rewards");
@@ -109,7 +108,6 @@ public sealed class PassJourneyTests : IDisposable
         Begin(wins: 20);
         Assert.False(_game.IsVisible("Pass end"));
         Buy();
-        _game.PressWhenReady("Pass end/Continue");
         _game.PressWhenReady("Claim vault");
         _game.PressWhenReady("Claim rewards");
         Assert.Equal(100 + 120 + 10 + 500, PlayerData.Coin);
@@ -144,7 +142,7 @@ public sealed class PassJourneyTests : IDisposable
         _game.Start();
         if (killedAt != Moment.Claim)
             _game.PressWhenReady("Claim perks");
-        _game.PressWhenReady("Pass end/Continue");
+        _game.RunUntil(() => _game.CanPress("Claim vault"));
         _game.Run(1);
         Assert.Equal(100, PlayerData.Coin);
     }
@@ -222,7 +220,6 @@ public sealed class PassJourneyTests : IDisposable
             _game.Finish(_game.Get<EnvironmentManager>().ReturnToLobby());
         else
             _game.RegainConnection();
-        _game.PressWhenReady("Pass end/Continue");
         _game.PressWhenReady("Claim rewards");
         Assert.Equal(1 + 2, PlayerData.Coin);
     }
@@ -326,7 +323,6 @@ public sealed class PassJourneyTests : IDisposable
         _game.WaitForScreen("PlatformPurchasePopUp");
         Assert.Contains("$6.99", _game.Text("PlatformPurchasePopUp/Frame/Panel/Column/Column/Price"));
         _game.Press("PlatformPurchasePopUp/Close");
-        _game.PressWhenReady("OK");
         _game.Run(1);
 
         _game.Skip(TimeSpan.FromHours(25));
@@ -346,11 +342,9 @@ public sealed class PassJourneyTests : IDisposable
         _game.Press("Pass offer/Buy");
         _game.WaitForScreen("PlatformPurchasePopUp");
         _game.Press("PlatformPurchasePopUp/Close");
-        _game.PressWhenReady("OK");
         Assert.True(IsAwaited());
 
         _game.Skip(TimeSpan.FromDays(15));
-        _game.PressWhenReady("Pass end/Continue");
         _game.PressWhenReady("Claim rewards");
         _game.Run(2);
         Assert.False(IsAwaited());
@@ -363,7 +357,7 @@ public sealed class PassJourneyTests : IDisposable
         _game.OpenPass();
         _game.OpenOffer();
         _game.Skip(TimeSpan.FromDays(15));
-        _game.RunUntil(() => _game.CanPress("Pass end/Continue"));
+        _game.RunUntil(() => _game.CanPress("Claim rewards"));
         SignalBus.Get<QiroPassShowOfferPopupSignal>().Invoke(Id, new("store", "store", ItemsList: null));
         _game.Run(1);
         Assert.False(_game.IsVisible("Pass offer"));

@@ -31,7 +31,7 @@ public sealed class InvitePartnerTests : IDisposable
         var invitations = new List<string>();
         using var listening = new Subscriptions().On(SignalBus.Get<OpenInviteFriendsDialogSignal>(), invitations.Add);
         OpenPartners();
-        Assert.Equal(("Poppy", "Level 12", true), (_game.Text("Partner name"), _game.Text("Partner level"), _game.IsVisible("Invite a partner")));
+        Assert.Equal(("Poppy", "Level 13", true), (_game.Text("Partner name"), _game.Text("Partner level"), _game.IsVisible("Invite a partner")));
         _game.Press("Invite a partner");
         Assert.Equal(["Invite Partner"], invitations);
         _game.TakeOffer("hello-1");

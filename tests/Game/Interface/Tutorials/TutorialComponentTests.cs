@@ -90,6 +90,7 @@ public sealed class TutorialComponentTests : TutorialChainTest
             "Tests/Tutorials/Tile", new(new(100, 0), new(80, 60), Display.Size, true, () => Heard.Add("down"), () => Heard.Add("up"), () => Heard.Add("done")));
         interceptor.Deploy();
         Game.Press("Spot");
+        Game.Run(0.5);
         interceptor.ActivateClick();
         Game.Press("Spot");
 

@@ -95,6 +95,23 @@ public sealed class ClawTests : IDisposable
     }
 
     [Fact]
+    public void It_stays_away_when_no_shooter_or_group_fits_onto_the_treadmill()
+    {
+        var board = new TestBoard("RR");
+        var column = board.Column();
+        for (var i = 0; i < 2; i++)
+            board.Add("shooter", column, 99 - i, new { name = "color", color_index = 0 }, new { name = "shoot", amount = 1 },
+                new { name = "blocker_group", group_id = 3, sequence_index = i });
+        _level.Start(board.Layout());
+        _level.State.TreadmillMachineCount.Value = _level.State.MaxTreadmillMachines - 1;
+
+        Boosters.TryUseBooster(BoosterType.Claw);
+
+        Assert.Equal([BoosterType.Claw], _refused);
+        Assert.False(IsActive);
+    }
+
+    [Fact]
     public void A_key_opens_from_where_it_lies()
     {
         var board = new TestBoard("RR").Fillers();

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Promotions;
-using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.LiveOps.Fetching;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 

@@ -21,16 +21,16 @@ public sealed class DefaultWinStreakTests : IDisposable
     public void The_third_win_pays_once_also_when_the_game_ends_at_once()
     {
         _game.Start();
-        var coins = PlayerData.Coin;
+        var (coins, prize) = (PlayerData.Coin, WinStreakConfigData.Instance.model.streakRewards[3][0].amount);
         for (var i = 0; i < 3; i++)
             _game.WinLevel();
 
         _game.Kill();
         _game.Start();
 
-        Assert.Equal((3, 3, coins + 3 * 20 + 25), (Streak.GetCurrentWinStreakCount(), Streak.GetMaxWinStreakRecord(), PlayerData.Coin));
+        Assert.Equal((3, 3, coins + 3 * 20 + prize), (Streak.GetCurrentWinStreakCount(), Streak.GetMaxWinStreakRecord(), PlayerData.Coin));
         _game.WinLevel();
-        Assert.Equal(coins + 4 * 20 + 25, PlayerData.Coin);
+        Assert.Equal(coins + 4 * 20 + prize, PlayerData.Coin);
     }
 
     [Fact]

@@ -302,6 +302,21 @@ public sealed class BlockerTests : IDisposable
     }
 
     [Fact]
+    public void Hidden_cells_show_behind_the_whole_of_a_merged_block()
+    {
+        var board = new TestBoard().Queue("R3");
+        for (var x = 0; x < 3; x++)
+            board.Add("merged_cell", x, 0, new { name = "color", color_index = 0 }, new { name = "blocker_group", group_id = 1, sequence_index = x })
+                .Add("regular_cell", x, 1, new { name = "color", color_index = 1 }, new { name = "hidden" });
+        _run.Start(board.Fillers().Layout());
+
+        _run.TapQueue(0);
+        _run.RunUntil(8);
+
+        Assert.Equal((3, 0), (_run.State.RemainingCells.Value, _run.State.World.CountEntitiesWithComponent<HiddenPixelComponent>()));
+    }
+
+    [Fact]
     public void Jellies_flip_with_each_shooter_that_leaves_the_queue()
     {
         var board = new TestBoard("RR");
@@ -329,7 +344,8 @@ public sealed class BlockerTests : IDisposable
         var board = new TestBoard("RR");
         foreach (var side in new[] { "left", "right" })
             board.Add("pair_shooter", board.Column(), 100, new { name = "pair", side }, new { name = "shoot", amount = 0 });
-        _run.Start(board.Fillers().Layout());
+        var layout = board.Condition(9, UnlockConditionType.RemoveMachinesFromQueue, 9).Fillers().Layout();
+        _run.Start(layout);
 
         _run.TapQueue(0);
         _run.RunUntil(2);
@@ -342,6 +358,7 @@ public sealed class BlockerTests : IDisposable
 
         Assert.Equal(0, _run.State.World.CountEntitiesWithComponent<PairComponent>());
         Assert.Equal((0, 6), (_run.State.TreadmillMachineCount.Value, _run.State.TotalMachinesRemaining.Value));
+        Assert.Equal(2, layout.UnlockConditions[0].Progress.Value);
     }
 
     [Fact]

@@ -54,6 +54,24 @@ public sealed class TutorialTests : ShownLevel
     }
 
     [Fact]
+    public void Explains_a_lock_once_it_has_moved_up_into_view()
+    {
+        PlayerData.Progress = 20;
+        var board = new TestBoard("RRRRRR", "RRRRRR").Queue("R1 R1 R1 R1 R1").Fillers();
+        Start(board.Add("queue_lock", 0, 95, Group(1)).Condition(1, UnlockConditionType.DestroyCells, 12));
+        Game.Run(2);
+        Assert.False(Game.IsVisible("TUTORIAL_LOCK"));
+
+        for (var sent = 0; sent < 4; sent++)
+        {
+            Tap(column: 0);
+            Game.Run(1);
+        }
+
+        Assert.True(Game.IsVisible("TUTORIAL_LOCK"));
+    }
+
+    [Fact]
     public void What_waits_for_its_turn_goes_with_the_level()
     {
         PlayerData.Progress = 20;

@@ -80,13 +80,16 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
-    public void The_album_explains_itself_also_to_a_player_who_is_at_the_puzzles()
+    public void The_album_waits_with_its_lesson_until_the_player_has_left_the_puzzles()
     {
         Game.Toggles["albums_ftue"] = Game.Toggles["daily_puzzle_ftue"] = true;
         Game.Start().Open("TAB_DAILY", "Daily rules tutorial");
         Game.Run(1);
         Game.PressAt(Game.Find("TutorialHand")!.WorldPosition.AsVector2() + Display.Size / 2);
-        foreach (var button in (string[])["OK", "Album button", "Album button", "CLAIM", "CLAIM"])
+        Game.Dismiss("OK");
+        Game.Run(3);
+        Assert.False(Game.IsVisible("Album button"));
+        foreach (var button in (string[])["TAB_HOME", "Album button", "Album button", "CLAIM", "CLAIM"])
             Game.Dismiss(button);
         FollowTutorial();
         Assert.True(Game.CanPress("Play"));

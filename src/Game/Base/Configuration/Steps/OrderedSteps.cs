@@ -11,7 +11,12 @@ public abstract class OrderedSteps<TSource>
     /// <summary>The keys or sections, in the order in which they are applied.</summary>
     public IEnumerable<string> Names => _steps.Values.Select(step => step.Name);
 
-    public void Add(int order, string name, Action<TSource> apply) => _steps.Add(order, (name, apply));
+    /// <summary>The features share the numbers: one that is taken fails with the names of both steps.</summary>
+    public void Add(int order, string name, Action<TSource> apply)
+    {
+        if (!_steps.TryAdd(order, (name, apply)))
+            throw new ArgumentException($"The configuration steps \"{_steps[order].Name}\" and \"{name}\" both have the number {order}", nameof(order));
+    }
 
     /// <summary>Stops at the first step that fails, with an error that names it.</summary>
     public void Run(TSource source)

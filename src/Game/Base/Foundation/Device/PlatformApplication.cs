@@ -1,14 +1,10 @@
 using System.Runtime.InteropServices;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>What the backend and the reports are told about the machine and the program.</summary>
 public static class PlatformApplication
 {
-    private const string MachineIdFile = "/etc/machine-id";
-
     // The backend knows no other platform.
     public const string PlatformName = "android";
     public const string DeviceOs = "Android";
@@ -35,12 +31,6 @@ public static class PlatformApplication
 
     public static bool HasPhoneCapabilities => false;
 
-    /// <summary>Stays the same for one data folder of one user of this machine, also when it is emptied, and tells nothing about them.</summary>
-    public static string DeviceUniqueIdentifier => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(
-        $"{GameConfiguration.DefaultProductName}/{Machine}/{User}/{Path.TrimEndingDirectorySeparator(Folders.Current.Root)}")))[..32];
-
-    // The system reads a file to tell, and every report asks.
-    private static string User { get; } = Environment.UserName;
-
-    private static string Machine { get; } = File.Exists(MachineIdFile) ? File.ReadAllText(MachineIdFile).Trim() : Environment.MachineName;
+    /// <summary>Stays the same for one data folder, also when it is emptied or moved, and tells nothing about its user.</summary>
+    public static string DeviceUniqueIdentifier => DeviceId.Current;
 }

@@ -164,7 +164,8 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
             await Wait.EndOfFrame();
             if (!await fileSystem.SaveTextFileAsync(DataPath, TargetDirectory.PersistentDataPath, json))
             {
-                logger.Error($"There's been an issue saving data {clientDomain}, exception is sent in a different log", LogTag);
+                if (Writes.IsRefusalNews())
+                    logger.Error($"There's been an issue saving data {clientDomain}, exception is sent in a different log", LogTag);
                 return false;
             }
         }

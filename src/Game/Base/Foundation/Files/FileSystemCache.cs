@@ -30,7 +30,8 @@ public sealed class FileSystemCache : IFileSystemCache
         }
         catch (Exception e)
         {
-            CoreLogger.LogError($"Failed cache file to disk {fileName}, error: {e}", ErrorTags.Storage);
+            if (Writes.IsRefusalNews())
+                CoreLogger.LogError($"Failed cache file to disk {fileName}, error: {e}", ErrorTags.Storage);
         }
     }
 

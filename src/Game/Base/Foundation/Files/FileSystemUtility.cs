@@ -127,7 +127,8 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
         }
         catch (Exception e)
         {
-            logger.Exception(e, LogTag);
+            if (Writes.IsRefusalNews())
+                logger.Exception(e, LogTag);
 
             // While the file itself is missing, this may be the only copy left.
             if (File.Exists(file))

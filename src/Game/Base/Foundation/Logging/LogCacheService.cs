@@ -97,6 +97,8 @@ public sealed class LogCacheService(
             var batch = data.Logs.Take(batchSize).ToArray();
             foreach (var log in batch)
                 Report(log);
+            // The next lot would push these out before their turn.
+            errorReporter.Flush();
             data.RemoveFirst(batch.Length);
             await Save(data);
             if (data.Logs.Count > 0)

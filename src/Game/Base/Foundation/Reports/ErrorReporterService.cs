@@ -9,6 +9,9 @@ public interface IErrorReporterService
     void ReportError(string message, string? tag, IReadOnlyDictionary<string, object?>? payload);
 
     void ReportWarning(string message, string? tag, IReadOnlyDictionary<string, object?>? payload);
+
+    /// <summary>Sends at once what waits. Only a few lines can.</summary>
+    void Flush();
 }
 
 /// <remarks>It serves the logger, so nothing that it needs may log through that one.</remarks>
@@ -42,6 +45,8 @@ public sealed class ErrorReporterService(
 
     public void ReportWarning(string message, string? tag, IReadOnlyDictionary<string, object?>? payload) =>
         Report(ELogType.Warning, message, tag, payload);
+
+    public void Flush() => reporter.FlushReports();
 
     private void Report(ELogType type, string message, string? tag, IReadOnlyDictionary<string, object?>? payload) =>
         reporter.Report(new LogMessageData(message, tag, type) { Payload = payload == null ? null : new LoggerPayload(payload) });

@@ -109,7 +109,8 @@ public sealed class LocalReporterStorage
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The reports cannot be written: {e.Message}", ErrorTags.Storage);
+            if (Writes.IsRefusalNews())
+                Log.Warning($"The reports cannot be written: {e.Message}", ErrorTags.Storage);
         }
         finally
         {

@@ -37,7 +37,10 @@ public static class ReflectionUtility
     private static IEnumerable<Type> InOrder(IEnumerable<Type> types) => types
         .Where(type => type.FullName != null)
         .DistinctBy(type => type.FullName)
-        .OrderBy(type => type.FullName, StringComparer.Ordinal);
+        .OrderBy(Place, StringComparer.Ordinal);
+
+    // Bindings are found and services started in this order. LiveOps lay among the events once, and its installers keep their turn there.
+    private static string Place(Type type) => type.FullName!.Replace("Oravine.Game.LiveOps.", "Oravine.Game.Events.LiveOps.", StringComparison.Ordinal);
 
     // Looked for once: the game asks again at every restart.
     private static class Marked<T> where T : MarkAttribute

@@ -24,8 +24,11 @@ public class ActionSequence : IActionSequence
 
     public bool CancelOnPaused { get; set; }
 
-    /// <summary>Asked before an action runs. One that is postponed is cancelled.</summary>
-    public Func<IAction, bool>? Postpones { get; init; }
+    /// <summary>Asked before an action runs. It may take the action out of the queue, and says so.</summary>
+    public Func<IActionSequence, IAction, bool>? Postpones { get; set; }
+
+    /// <summary>Asked before the next action runs by itself; whoever says yes runs the queue again later.</summary>
+    public Func<bool>? Rests { get; init; }
 
     public Layer Layer => Layer.BaseLayer;
 
@@ -141,17 +144,15 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused && !_isBeingCancelled)
+        else if (!_isPaused && !_isBeingCancelled && Rests?.Invoke() != true)
             RunNext();
     }
 
     private void RunNext()
     {
         var action = _sequence[0];
-        if (Postpones?.Invoke(action) == true)
+        if (Postpones?.Invoke(this, action) == true)
         {
-            action.TryCancel();
-            Remove(action);
             Continue();
             return;
         }

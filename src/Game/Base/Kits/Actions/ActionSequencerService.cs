@@ -6,7 +6,7 @@ namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>The queues of all kinds and layers. They exist once the player's profile has been fetched.</summary>
 public sealed partial class ActionSequencerService(
-    ILogger logger, IConfigDefaultsService configDefaultsService, IActionsLayerProvider actionsLayerProvider)
+    ILogger logger, IConfigDefaultsService configDefaultsService, IActionsLayerProvider actionsLayerProvider, ILobbyFront lobby)
     : IActionSequencerService, ILateTickable, IService
 {
     private static readonly SequenceKind[] AllKinds = Enum.GetValues<SequenceKind>()[1..];
@@ -40,6 +40,8 @@ public sealed partial class ActionSequencerService(
     {
         if (_pauseRegisteredObjects.Count > 0 || _isWaitingForPreviousSequenceToStopRunning)
             return;
+        if (_untilHome.Count > 0 && lobby.IsInMainScreen)
+            Return(_untilHome);
 
         foreach (var sequence in ActiveLayers)
         {
@@ -57,29 +59,23 @@ public sealed partial class ActionSequencerService(
         }
 
         ActiveSequenceKind = sequenceKind;
-        if (sequenceKind == SequenceKind.Level)
-            _uninvited = 0;
         foreach (var sequence in ActiveLayers)
             sequence.Unpause();
+        CountVisit(sequenceKind);
         SignalBus.Get<SequenceKindChangedSignal>().Invoke(sequenceKind);
     }
 
     public void AddAction(SequenceKind sequenceKind, IAction action)
     {
-        if (_sequencesByKind.Count == 0)
-        {
-            logger.Warning($"The action {action} came before the profile was fetched and will not be run.");
-            return;
-        }
+        if (AnswersClick)
+            PutFirst(action);
+        Add(sequenceKind, action);
+    }
 
-        var layer = IsLayeringEnabled ? action.Layer : Layer.BaseLayer;
-        foreach (var kind in AllKinds)
-        {
-            if (Array.Exists(LayersOf(kind), sequence => sequence.Contains(action)))
-                logger.Warning($"Attempted to add an action that is already added previously. This is not allowed and this action {action} will not be added to the sequence again.");
-            else if (sequenceKind.HasFlag(kind))
-                LayersOf(kind)[(int)layer].AddAction(action);
-        }
+    public void AddAnswer(SequenceKind sequenceKind, IAction action)
+    {
+        PutFirst(action);
+        Add(sequenceKind, action);
     }
 
     public bool IsActiveActionsInSequence(SequenceKind sequenceKind) =>
@@ -118,6 +114,24 @@ public sealed partial class ActionSequencerService(
 
     public Layer GetLayer(ActionCluster cluster) => actionsLayerProvider.GetLayer(cluster);
 
+    private void Add(SequenceKind sequenceKind, IAction action)
+    {
+        if (_sequencesByKind.Count == 0)
+        {
+            logger.Warning($"The action {action} came before the profile was fetched and will not be run.");
+            return;
+        }
+
+        var layer = IsLayeringEnabled ? action.Layer : Layer.BaseLayer;
+        foreach (var kind in AllKinds)
+        {
+            if (Array.Exists(LayersOf(kind), sequence => sequence.Contains(action)))
+                logger.Warning($"Attempted to add an action that is already added previously. This is not allowed and this action {action} will not be added to the sequence again.");
+            else if (sequenceKind.HasFlag(kind))
+                LayersOf(kind)[(int)layer].AddAction(action);
+        }
+    }
+
     private IActionSequence[] LayersOf(SequenceKind kind) => _sequencesByKind.GetValueOrDefault(kind, []);
 
     // Another login begins anew: what was queued before it is dropped, and what runs is the last of its queue.
@@ -128,14 +142,17 @@ public sealed partial class ActionSequencerService(
         foreach (var kind in AllKinds)
             _sequencesByKind[kind] = Array.ConvertAll(AllLayers, _ => MakeSequence());
 
-        (ActiveSequenceKind, _uninvited) = (SequenceKind.Loading, 0);
+        (ActiveSequenceKind, _uninvited, _hasPlayed) = (SequenceKind.Loading, 0, false);
+        _untilPlayed.Clear();
+        _untilHome.Clear();
         foreach (var sequence in ActiveLayers)
             sequence.Unpause();
     }
 
     private PrioritisedActionSequence MakeSequence()
     {
-        var sequence = new PrioritisedActionSequence { Postpones = Postpones };
+        // A click that ends one thing may ask for the next, which comes before all that waits.
+        var sequence = new PrioritisedActionSequence { Postpones = Postpones, Rests = () => IsClickInLobby };
         sequence.SingleActionCompleted += action => OnFinished(action, "completed");
         sequence.SingleActionCancelled += action => OnFinished(action, "cancelled");
         sequence.Pause();

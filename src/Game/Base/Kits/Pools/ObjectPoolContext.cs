@@ -82,7 +82,10 @@ public sealed class ObjectPoolContext<T>(ILogger logger, ObjectPoolConfiguration
         {
             if (!Elements.TryGetValue(id, out var element))
             {
-                logger.Error($"Tried to pool {id} but there was no item available in pool, in that case we tried to create a new instance but couldn't find the prefab in the config. User experience depends on the feature. Context: {config.Id}", ObjectPoolImpl.LogTag);
+                logger.Error(
+                    $"Tried to pool {id} but there was no item available in pool, in that case we tried to create a new instance but couldn't find the prefab in the config. "
+                        + $"User experience depends on the feature. Context: {config.Id}",
+                    ObjectPoolImpl.LogTag);
                 return null;
             }
 

@@ -178,6 +178,7 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
     // Another program, such as a virus scanner, may hold a file for a moment.
     private async Task<T?> Attempt<T>(Wording wording, string name, Func<T?> work, CancellationToken token)
     {
+        var tells = true;
         var attempts = configDefaults.GetClientDefault("offline_storage_retry_count", 3);
         for (var attempt = 1; attempt <= attempts; attempt++)
         {
@@ -190,14 +191,16 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
             }
             catch (Exception e)
             {
-                logger.Error($"Exception {wording.Doing} offline data for '{name}' (attempt {attempt}/{attempts}): {e.Message}", LogTag);
+                if (tells = wording != Saving || Writes.IsRefusalNews())
+                    logger.Error($"Exception {wording.Doing} offline data for '{name}' (attempt {attempt}/{attempts}): {e.Message}", LogTag);
             }
 
             if (attempt < attempts)
                 await Wait.RealSeconds(configDefaults.GetClientDefault("offline_storage_retry_delay_ms", 500) / 1000.0, token);
         }
 
-        logger.Error($"Failed to {wording.Verb} offline data for '{name}' after {attempts} attempts", LogTag);
+        if (tells)
+            logger.Error($"Failed to {wording.Verb} offline data for '{name}' after {attempts} attempts", LogTag);
         return default;
     }
 

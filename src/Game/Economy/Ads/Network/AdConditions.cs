@@ -17,7 +17,7 @@ public sealed class AdConditions(IUserAdsInfoService userAdsInfo)
 
     public void InterstitialDisplayed() => _lastInterstitialShownTime = Stage.Clock.UnscaledTime;
 
-    /// <summary>One that was closed early holds nothing back.</summary>
+    /// <summary>A rewarded advert delays the next interstitial only if it was seen to its end.</summary>
     public void RewardedVideoDisplayed(bool rewarded)
     {
         if (rewarded)

@@ -8,7 +8,7 @@ namespace Oravine.Game.Economy.Promotions.Looks;
 internal static class LaneLooks
 {
     public const float CellWidth = 196;
-    public const float RowHeight = 172;
+    public const float RowHeight = 200;
 
     private const float Gap = 20;
     private const float TaskWidth = OfferCards.Width - 2 * (CellWidth + Gap);

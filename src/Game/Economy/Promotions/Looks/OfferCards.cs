@@ -13,7 +13,6 @@ namespace Oravine.Game.Economy.Promotions.Looks;
 public static class OfferCards
 {
     public const float Width = 865;
-    public const string PointsIcon = "icons/star";
 
     /// <summary>A wide card: rewards at the left, the price at the right.</summary>
     public static PromotionOfferView Wide(float height = 230)
@@ -42,7 +41,7 @@ public static class OfferCards
     {
         var rewards = RewardHolders.In(new Grid(new(210), new(36, 20), "Rewards") { Columns = 3, Offset = new(0, 8) }, 210);
         var limit = new LocalizedText(name: "Limit") { Size = new(600, 60), Style = Lettering.Heavy(42), Color = Palette.WarmCaption };
-        var button = new BigButton("-") { Spends = true };
+        var button = new BigButton("-");
         var view = new PromotionOfferView { RewardsHolder = rewards, OfferLimitText = limit, PurchaseButton = Sell(button) };
         var frame = GoldFrame(new(Width, 540), rewards.Element, SaleSign(view).At(Side.Bottom, 0, -14)).At(Side.Top);
         var root = new Slot("Offer") { Size = new(Width, 866), Content = [frame, limit.At(Side.Top, 0, -572), button.At(Side.Bottom, 0, 10)] };
@@ -62,7 +61,7 @@ public static class OfferCards
     public static PromotionOfferView Booster(Text explanation)
     {
         var rewards = RewardHolders.Row(300);
-        var button = new BigButton("-") { Size = new(640, 200), Spends = true };
+        var button = new BigButton("-") { Size = new(640, 200) };
         var purchase = new OfferPurchaseButton(button, button.Label) { WithBuyText = true };
         button.Add(purchase);
         rewards.Element.Offset = new(0, 8);
@@ -92,14 +91,13 @@ public static class OfferCards
     }
 
     /// <summary>One lane's reward for a mission. The whole tile is its button.</summary>
-    public static PromotionLaneMissionView LaneCell(bool isGolden)
+    public static PromotionLaneMissionView LaneCell(bool isGolden, float width = LaneLooks.CellWidth)
     {
-        var rewards = RewardHolders.Pile(124, new(LaneLooks.CellWidth - 24, LaneLooks.RowHeight - 28));
+        var rewards = RewardHolders.Pile(110, default, inRow: 3);
         rewards.EnableTooltipButton(false);
-        rewards.Element.Offset = new(0, 8);
         var card = Card(isGolden ? Moulds.GoldFrame with { Radius = 48, Lip = 14, Blur = 0 } : Moulds.OutlinedCard);
-        var claim = new Badge(Text.Of("CLAIM"), Palette.Green) { Anchor = Side.Bottom, Offset = new(0, 8) };
-        var root = new Button("Cell") { Size = new(LaneLooks.CellWidth, LaneLooks.RowHeight), PressedScale = 0.95f, Content = [card, rewards.Element, claim] };
+        var claim = new ClaimBar(rewards.Element, width);
+        var root = new Button("Cell") { Size = new(width, LaneLooks.RowHeight), PressedScale = 0.95f, Content = [card, rewards.Element, claim] };
         var purchase = new OfferPurchaseButton(root, priceText: null);
         root.Add(purchase);
         return OfferLook.Dress(new PromotionLaneMissionView { RewardsHolder = rewards, PurchaseButton = purchase }, root, card, claim);
@@ -138,7 +136,7 @@ public static class OfferCards
         return view;
     }
 
-    internal static Element PriceButton(Vector2 size) => new SmallButton("-", tone: Tone.Green) { Size = size, Spends = true };
+    internal static Element PriceButton(Vector2 size) => new SmallButton("-", tone: Tone.Green) { Size = size };
 
     internal static OfferPurchaseButton Sell(Element button, Text? free = null)
     {
@@ -160,7 +158,7 @@ public static class OfferCards
     private static Picture Points(PromotionOfferView view, float size)
     {
         var amount = new Label(name: "Amount") { Size = new(size, size / 2), Offset = new(0, -size / 20), Style = Lettering.Edged(size * 0.42f) };
-        var sign = new Picture(PointsIcon, "Points") { Size = new(size), MinSize = new(size), Content = [amount] };
+        var sign = new Picture("icons/star", "Points") { Size = new(size), MinSize = new(size), Content = [amount] };
         (view.MilestoneContainer, view.MilestonePointsImage, view.MilestonePointsText, view.MilestonePointsPrefix) = (sign, sign, amount, "");
         return sign;
     }
@@ -174,6 +172,33 @@ public static class OfferCards
     }
 }
 
+/// <summary>Says at the foot of a cell that its prize can be claimed. The prize makes room for it.</summary>
+internal sealed class ClaimBar : Plate
+{
+    private readonly Element _prize;
+    private readonly float _width;
+
+    public ClaimBar(Element prize, float width) : base(new(Tone.Green) { Radius = 28, Lip = 8 }, "Claim")
+    {
+        (_prize, _width) = (prize, width);
+        (Dock, Offset, Size) = (Side.Bottom, new(0, 22), new(width - 32, 54));
+        Add(new Label(Text.Of("CLAIM")) { Inset = new(8, 8, 0, 8), Style = Lettering.On(Tone.Green, 38) });
+        MakeRoom(isShown: true);
+    }
+
+    protected override void OnActiveChanged()
+    {
+        base.OnActiveChanged();
+        MakeRoom(Active);
+    }
+
+    private void MakeRoom(bool isShown)
+    {
+        _prize.Offset = new(0, isShown ? 36 : 8);
+        _prize.Get<RewardRoom>()!.Room = new(_width - 16, isShown ? 116 : 160);
+    }
+}
+
 /// <summary>A mission's picture, and beside it the words over the bar.</summary>
 internal sealed class MissionParts
 {
@@ -184,11 +209,11 @@ internal sealed class MissionParts
         Icon = new("Mission icon") { Art = "icons/cup", Size = new(IconSize), Dock = Side.Left };
         Description = new(name: "Description")
         {
-            Size = new(width, 84), Dock = Side.TopRight, Color = Palette.Plum, Style = Lettering.Plain(38) with { AutoSize = true, MinSize = 28, Align = TextAlign.Left },
+            Size = new(width, 98), Dock = Side.TopRight, Color = Palette.Plum, Style = Lettering.Plain(40) with { AutoSize = true, MinSize = 34, Align = TextAlign.Left },
         };
         Progress = new(name: "Progress") { Inset = new(20, 20, 0, 2), Style = Lettering.Edged(34) };
         Bar = new() { Size = new(width, 48), Dock = Side.BottomRight, Content = [Progress] };
-        Element = new Slot("Task") { Size = new(IconSize + 14 + width, 136), Content = [Icon, Description, Bar] }.At(Side.Left, left, 6);
+        Element = new Slot("Task") { Size = new(IconSize + 14 + width, 152), Content = [Icon, Description, Bar] }.At(Side.Left, left, 6);
     }
 
     public Element Element { get; }

@@ -77,6 +77,9 @@ internal sealed class OfferLook
     // Nobody waits for the bounce: a tap during it counts.
     private void Change(PromotionOfferViewState state, Standing standing) => Add(state, new() { _ => Show(standing), { _ => Bounce(_card, 0.05f), false } });
 
+    // Among free offers a price in coins must not look like one of them.
+    private Tone OpenToneOf(MouldedButton button) => button is SmallButton && _view.CostsCoins ? Tone.Yellow : Tone.Green;
+
     private void Show(Standing standing)
     {
         _card.Mould = standing switch
@@ -88,7 +91,7 @@ internal sealed class OfferLook
         (_lock.Active, _tick.Active) = (standing is Standing.Locked or Standing.LockedComplete, standing == Standing.Claimed);
         _view.RewardsHolder?.Element.Alpha = standing == Standing.Claimed ? 0.5f : 1;
         if (_action is MouldedButton button)
-            (button.Active, button.Tone) = (standing != Standing.Claimed, standing is Standing.Open or Standing.Complete ? Tone.Green : Tone.Off);
+            (button.Active, button.Tone) = (standing != Standing.Claimed, standing is Standing.Open or Standing.Complete ? OpenToneOf(button) : Tone.Off);
         else
             _action?.Active = standing == Standing.Complete;
     }

@@ -23,6 +23,10 @@ public static class PromotionTemplates
     private const float CellHeight = 230;
     private const float CellStep = CellHeight + 30;
 
+    // What fills the bars.
+    private const string Apple = "icons/apple";
+    private const string Flower = "icons/flower";
+
     /// <summary>The panel around the content of any promotion, with its timer and its info button.</summary>
     public static SceneObject Frame(PromotionPopupView view, params Element[] content)
     {
@@ -51,7 +55,7 @@ public static class PromotionTemplates
     public static (ScrollArea Area, Column Items) List(float height)
     {
         var items = new Column(22, "Offers") { Padding = new(24, 24, 22, 16) };
-        return (new ScrollArea(name: "Offer list") { Size = new(OfferCards.Width + 60, height), Content = [items] }, items);
+        return (new ScrollArea(name: "Offer list") { Size = new(OfferCards.Width + 60, height), FadeLength = 60, Content = [items] }, items);
     }
 
     internal static Label Hint(float width = 840) =>
@@ -78,7 +82,7 @@ public static class PromotionTemplates
     private static SceneObject Chain() => Chain(bar: null);
 
     [Template(Folder + "ChainWithMilestones")]
-    private static SceneObject ChainWithMilestones() => Chain(MilestoneBars.Single(OfferCards.PointsIcon));
+    private static SceneObject ChainWithMilestones() => Chain(MilestoneBars.Single(Apple));
 
     [Template(Folder + "Missions")]
     private static SceneObject Missions()
@@ -92,13 +96,13 @@ public static class PromotionTemplates
     [Template(Folder + "Tabs")]
     private static SceneObject Tabs()
     {
-        var ((list, items), tabs, bar) = (List(height: 866), new Row(36, "Tabs") { Size = new(OfferCards.Width, 132) }, MilestoneBars.Single(OfferCards.PointsIcon));
+        var ((list, items), tabs, bar) = (List(height: 866), new Row(36, "Tabs") { Size = new(OfferCards.Width, 132) }, MilestoneBars.Single(Flower));
         var provider = new OfferViewProvider(new(MissionType, OfferCards.Mission, items), new(TabType, OfferCards.Tab, tabs));
         list.Add(provider);
         return Frame(
             new TabsPromotionPopupView
             {
-                OfferViewProvider = provider, OffersBaseContainer = items, ScrollRect = list, ProgressBarView = bar, MilestoneIcon = OfferCards.PointsIcon,
+                OfferViewProvider = provider, OffersBaseContainer = items, ScrollRect = list, ProgressBarView = bar, MilestoneIcon = Flower,
                 AnimatingToTargetItemViewPrefab = new("Key", () => MilestoneBars.FlyingItem("icons/key")),
             },
             (Element)bar.Owner, tabs, list);
@@ -173,7 +177,7 @@ public static class PromotionTemplates
         var (cells, column) = (offers.ConvertAll(Cell), new Column(CellStep - CellHeight, "Cells") { Padding = new(0, 0, 14, 0) });
         cells.ForEach(cell => column.Add(cell.Owner));
 
-        var view = new PromotionPopupView { OffersView = offers, OffersHolders = cells, ProgressBarView = bar, MilestoneIcon = OfferCards.PointsIcon };
+        var view = new PromotionPopupView { OffersView = offers, OffersHolders = cells, ProgressBarView = bar, MilestoneIcon = Apple };
         view.ResetOffersScenario = OfferLook.Setting(column, () => offers.ForEach(offer => ((Element)offer.Owner).Offset = Vector2.Zero));
         view.MoveOffersScenario = OfferLook.On(column, new()
         {

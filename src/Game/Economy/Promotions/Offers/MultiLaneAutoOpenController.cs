@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions.Offers;
 

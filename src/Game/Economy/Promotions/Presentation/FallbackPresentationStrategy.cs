@@ -2,9 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions.Presentation;
 

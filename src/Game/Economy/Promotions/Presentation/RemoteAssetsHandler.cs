@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Interface.Widgets.Remote;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions.Presentation;
 

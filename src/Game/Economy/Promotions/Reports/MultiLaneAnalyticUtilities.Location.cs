@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions.Reports;
 

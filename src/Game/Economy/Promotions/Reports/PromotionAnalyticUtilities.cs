@@ -6,8 +6,8 @@ using Oravine.Game.Economy.Promotions.Presentation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Legacy;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames.Milestones;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions.Reports;
 

@@ -5,7 +5,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store.Configuration;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Economy.Promotions.Reports;
 

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Kits.Pools;
-using Oravine.Game.Events.LiveOps.Inbox;
+using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Economy.Promotions.Views;
 

@@ -27,7 +27,13 @@ public sealed class OfferPurchaseButton(Button button, Label? priceText) : Compo
     [Inject]
     public void Inject(ILogger logger) => _logger = logger;
 
-    public void UpdateView(OfferPaymentViewData? data) => priceText?.Text = data switch
+    public void UpdateView(OfferPaymentViewData? data)
+    {
+        button.Spends = data is not { IsFree: true };
+        priceText?.Text = TextFor(data);
+    }
+
+    private Text TextFor(OfferPaymentViewData? data) => data switch
     {
         { IsFree: true } => FreeText,
         { PaymentKind: OfferPaymentKind.Virtual, CurrencyKind: OfferCurrencyKind.Coins } =>

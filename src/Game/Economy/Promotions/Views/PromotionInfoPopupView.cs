@@ -19,8 +19,7 @@ public sealed class PromotionInfoPopupView : PopupViewBase, IPopupDataInitializa
 
     public void OnTapToContinueClicked()
     {
-        if (!IsOnItsWayOut)
-            SignalBus.Get<PromotionInfoPopupClickedSignal>().Invoke(_data, "TapToContinueClicked");
+        SignalBus.Get<PromotionInfoPopupClickedSignal>().Invoke(_data, "TapToContinueClicked");
         Close();
     }
 

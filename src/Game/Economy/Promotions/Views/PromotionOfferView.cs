@@ -64,6 +64,8 @@ public class PromotionOfferView : BasePromotionOfferView
 
     public PromotionOfferViewState ViewState { get; private set; } = PromotionOfferViewState.None;
 
+    public bool CostsCoins => Data.PaymentData is { PaymentKind: OfferPaymentKind.Virtual, CurrencyKind: OfferCurrencyKind.Coins };
+
     public int OfferIndex => Data.OfferIndex;
 
     public string OfferId => Data.OfferId;

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Economy.Rewards.Claiming;
 
@@ -7,6 +8,7 @@ namespace Oravine.Game.Economy.Rewards.Claiming;
 public partial class BaseChestClaimStrategy<TChest>
 {
     private const float SecondsBeforeLoader = 0.5f;
+    private const float SecondsToSee = 2.4f;
 
     private readonly ResourceAsset _defaultLoaderAsset = new("UI/Loaders/DefaultLoader_UI");
     private List<GenericRewardCardData> _cardsList = [];
@@ -19,9 +21,21 @@ public partial class BaseChestClaimStrategy<TChest>
         for (var i = 0; i < count && await HandlePackClaim(); i++)
         {
             InitializeContentRewards();
-            if (!await ProcessChestPopupAsync(RewardItems))
+            if (!await ProcessChestPopupAsync(RewardItems, closesByItself: IsFollowed || i < count - 1))
                 return;
         }
+    }
+
+    // Who is in a hurry closes it sooner.
+    private static async Task CloseOnceSeen(IPopupView view)
+    {
+        await Wait.Seconds(SecondsToSee);
+        if (view.IsClosed)
+            return;
+        if (view is ChestClaimRewardsPopup opening)
+            opening.ClaimAndClose();
+        else
+            view.Close();
     }
 
     private async Task<bool> HandlePackClaim()

@@ -24,6 +24,8 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
 
     public event Action? OnCompleteFlow;
 
+    public bool IsFollowed { get; set; }
+
     /// <summary>The chest that is being opened.</summary>
     public TChest ChestData { get; protected set; } = null!;
 
@@ -120,7 +122,7 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
     }
 
     /// <summary>False when the pop-up did not open; else ends after <see cref="OnPopupClose"/>.</summary>
-    protected async Task<bool> ProcessChestPopupAsync(GenericRewardsData rewards)
+    protected async Task<bool> ProcessChestPopupAsync(GenericRewardsData rewards, bool closesByItself = false)
     {
         // A game that ends in the middle has nobody to open it for, and has granted everything.
         if (!UIContainer.Instance.Exists())
@@ -148,6 +150,8 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
             OnClosed();
         else
             view.OnClosed += OnClosed;
+        if (closesByItself)
+            CloseOnceSeen(view).Forget(ErrorTags.Rewards);
         return await closed.Task;
 
         void OnClosed()

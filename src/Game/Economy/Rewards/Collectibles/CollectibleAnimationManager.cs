@@ -26,6 +26,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     public readonly CollectibleChestManager collectibleChestManager = new();
 
     private List<CollectibleParams> _willSpawnCollectibles = [];
+    private IReadOnlyList<GiftData> _leftToFeature = [];
 
     internal PoolController GoldPool => field ??= MakePool(GetCollectiblePrefab(GiftType.Coin)!, "GoldPool");
 
@@ -48,6 +49,11 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
         else
             _willSpawnCollectibles.Add(flight);
     }
+
+    /// <summary>Keeps queued gifts out of the lobby's flights until the next level, as a feature shows them itself. Replaces those of the last call.</summary>
+    public void LeaveToFeature(IReadOnlyList<GiftData> gifts) => _leftToFeature = gifts;
+
+    public int GetAmountLeftToFeature(GiftType kind) => _leftToFeature.Where(gift => gift.giftType == kind).Sum(gift => gift.amount);
 
     public bool IsCollectibleWaiting() => _willSpawnCollectibles.Count > 0;
 
@@ -186,6 +192,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     private void LandAll()
     {
         InTheAir.ForEach(piece => piece.Complete());
+        _leftToFeature = [];
         FollowQueues();
     }
 
@@ -199,7 +206,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
 
     private void Reschedule(GiftType kind, int queued)
     {
-        var unseen = queued - InTheAir.Select(piece => piece.Params.giftData).Where(gift => gift.giftType == kind).Sum(gift => gift.amount);
+        var unseen = queued - GetAmountLeftToFeature(kind) - InTheAir.Select(piece => piece.Params.giftData).Where(gift => gift.giftType == kind).Sum(gift => gift.amount);
         if (unseen <= 0)
             _willSpawnCollectibles.RemoveAll(flight => flight.giftData.giftType == kind);
         else if (_willSpawnCollectibles.Find(flight => flight.giftData.giftType == kind) is { } scheduled)

@@ -41,10 +41,12 @@ public sealed partial class GenericRewardsDataFlowHandler
     // A strategy opens one chest at a time, and a presentation past the queue may run beside a queued one. So none is shared.
     private async Task ClaimChests(string strategyName, IEnumerable<IGenericRewardData> chests, bool claimChestSilently = false)
     {
-        foreach (var chest in chests)
+        var waiting = new Queue<IGenericRewardData>(chests);
+        while (waiting.TryDequeue(out var chest))
         {
             var opened = new TaskCompletionSource();
             var strategy = chestClaimStrategyFactory.Create(strategyName);
+            strategy.IsFollowed = waiting.Count > 0;
             strategy.OnCompleteFlow += () => opened.TrySetResult();
             strategy.InitializeClaimChestFlow(chest, indexLayer: 0, claimChestSilently);
             await opened.Task;

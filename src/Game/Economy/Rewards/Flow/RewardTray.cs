@@ -34,12 +34,7 @@ public sealed class RewardTray : Element
     public void Construct(Container container, IGenericRewardAssetsService rewardAssets) => (_container, _rewardAssets) = (container, rewardAssets);
 
     /// <summary>The picture above a tray.</summary>
-    public static Picture Sparkling(string art)
-    {
-        var picture = MessageLayout.Icon(art);
-        picture.Content = [Marks.Sparkle(-210, 70, 72), Marks.Sparkle(200, 110, 56), Marks.Sparkle(220, -50, 40)];
-        return picture;
-    }
+    public static PrizeShowcase Sparkling(string art) => MessageLayout.Prize(MessageLayout.Icon(art));
 
     public void SetRewards(GenericRewardsData rewards)
     {

@@ -59,8 +59,7 @@ public sealed class DailyRewardPopUp : PopUp
     private static SceneObject Build()
     {
         var popUp = new DailyRewardPopUp();
-        var box = MessageLayout.Icon("icons/gift");
-        box.Content = [Marks.Sparkle(-210, 70, 72), Marks.Sparkle(200, 110, 56), Marks.Sparkle(220, -50, 40)];
+        var box = MessageLayout.Prize(MessageLayout.Icon("icons/gift"));
         var tray = new Column(0, "Tray")
         {
             Padding = new(40, 40, 36, 52), Content = [new Plate(Moulds.OutlinedCard) { Inset = default, IgnoreLayout = true }, popUp._grid],

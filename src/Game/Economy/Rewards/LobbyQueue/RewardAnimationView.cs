@@ -35,7 +35,7 @@ public class RewardAnimationView : Element
 
     public Picture Icon { get; } = new(name: "Icon") { Inset = default, KeepShape = true, Shadow = 8 };
 
-    public Label AmountText { get; } = new("", "Amount") { Anchor = Side.Bottom, Size = new(260, 64), Style = Lettering.Edged(52) };
+    public Label AmountText { get; } = new("", "Amount") { Anchor = Side.Bottom, Size = new(260, 64), Style = Lettering.Edged(52) with { TightUnits = true } };
 
     protected static CollectibleAnimationOptions Options => CollectibleAnimationOptions.Shipped;
 

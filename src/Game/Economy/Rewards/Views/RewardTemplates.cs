@@ -8,6 +8,9 @@ namespace Oravine.Game.Economy.Rewards.Views;
 /// <summary>What the reward views look like. Their parts are shares of the wrapper, so they suit any size.</summary>
 internal static class RewardTemplates
 {
+    /// <summary>Smaller letters can't be read in a narrow window.</summary>
+    public const float SmallestAmount = 34;
+
     public static RewardViewsRegistry Registry()
     {
         List<RewardRegistryItemData> items = [.. GiftLook.Keys.Select(key => new RewardRegistryItemData(key, () => Item(key)))];
@@ -23,7 +26,7 @@ internal static class RewardTemplates
 
     public static Picture Image(string? art) => Place(new Picture(art, "Picture") { KeepShape = true, Shadow = 6 }, new(0.06f, 0.12f), new(0.94f, 1));
 
-    public static Label Amount() => Place(new Label("", "Amount") { Style = Lettering.Edged(72) with { MinSize = 16 } }, new(0, -0.02f), new(1, 0.32f));
+    public static Label Amount() => Place(new Label("", "Amount") { Style = Lettering.Edged(72) with { MinSize = SmallestAmount, TightUnits = true } }, new(0, -0.02f), new(1, 0.32f));
 
     /// <summary>Says that a tap tells more.</summary>
     public static Picture InfoIcon() => Place(new Picture("icons/info", "Info") { KeepShape = true, Shadow = 3 }, new(0.7f), new(1));
@@ -33,7 +36,7 @@ internal static class RewardTemplates
     /// <summary>Puts a view on an object that fills its wrapper.</summary>
     public static T Assemble<T>(T view, string name, params ReadOnlySpan<SceneItem> parts) where T : RewardView
     {
-        new Slot(name) { Inset = default, Content = parts }.Add(view);
+        new RewardFace(name) { Inset = default, Content = parts }.Add(view);
         return view;
     }
 
@@ -52,6 +55,7 @@ internal static class RewardTemplates
             ParseAsTime = isMinutes || key.giftType is GiftType.LimitlessLife or GiftType.MultiplierBy2 or GiftType.PreBoosterTime,
             IsRewardInMinuteFormat = isMinutes,
             IsCoinFormatRequired = key.giftType == GiftType.Coin,
+            HidePrefix = key.giftType == GiftType.Coin,
         };
         return Assemble(view, $"{key.giftType} reward", image, amount);
     }

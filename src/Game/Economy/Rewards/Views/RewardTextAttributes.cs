@@ -19,20 +19,26 @@ public sealed record RewardTextAttributes
 
     public float RewardTextLocalYPos { get; init; }
 
+    /// <summary>The amount stands below the picture on white or cream, where plain dark letters read best.</summary>
+    public bool IsOnPaper { get; init; }
+
     internal void ApplyTo(SceneObject view)
     {
         if (view.GetBelow<Picture>(inactive: true) is { } image)
         {
             image.Active = !IsWithDisableImages;
             if (IsOverrideRewardImageAttributes)
-                (image.Anchor, image.Size) = (image.Anchor, RewardImageSize);
+                (image.IgnoreLayout, image.Anchor, image.Size) = (true, image.Anchor, RewardImageSize);
         }
-
-        if (!IsOverrideRewardTextAttributes)
-            return;
 
         foreach (var label in view.GetAllBelow<Label>(inactive: true))
         {
+            if (IsOnPaper)
+                (label.Style, label.Color) = (label.Style with { Material = TextMaterial.Plain }, Palette.Plum);
+            if (!IsOverrideRewardTextAttributes)
+                continue;
+
+            label.IgnoreLayout = true;
             label.Style = label.Style with { Size = RewardTextMaxFontSize };
             (label.Anchor, label.Size) = (label.Anchor with { Y = 0.5f }, new(RewardTextRectWidth, RewardTextRectHeight));
             label.Offset = label.Offset with { Y = RewardTextLocalYPos };

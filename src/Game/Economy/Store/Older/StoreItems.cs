@@ -38,7 +38,11 @@ public class StoreItem : Plate, IStoreItemView
         Size = new(BundleCards.RowWidth, CoinPackHeight);
         _sale = new(42, CoinAmountText);
         _backgroundImage.Content = [_coinImage, new Column(-6, "Numbers") { Offset = new(70, 0), Content = [_sale.OldCoinAmount, CoinAmountText] }];
-        Content = [_backgroundImage, _inAppButton.Button.At(Side.TopRight, -44, -42), _inAppWithRewardedButtonMono.Button.At(Side.TopRight, -44, -42), _inAppWithRewardedButtonMono, _specialOfferImage];
+        Content =
+        [
+            _backgroundImage, _inAppButton.Button.At(Side.TopRight, -44, -42), _inAppWithRewardedButtonMono.Button.At(Side.TopRight, -44, -42),
+            _inAppWithRewardedButtonMono, _specialOfferImage,
+        ];
     }
 
     protected Label CoinAmountText { get; } = new("", "Coins") { Style = Lettering.On(Palette.Deep, 64) };

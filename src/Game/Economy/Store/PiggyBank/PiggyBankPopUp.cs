@@ -33,13 +33,14 @@ public sealed class PiggyBankPopUp : PopUp
     private readonly PiggyBankAnimationView _animationView = new();
     private readonly PiggyBankPopUpProgressController _progressController = new();
     private readonly PiggyBankPopUpDescription _description = new();
+    private readonly Plate _lock = Marks.Lock();
     private readonly BigButton _purchaseButton;
     private IIapService _products = null!;
     private GameStatsManager _stats = null!;
     private LiveEventAnalyticsService _events = null!;
     private PiggyBankPopUpArguments _arguments = new(RequestFrom.None);
 
-    private PiggyBankPopUp() => _purchaseButton = new("", OnClick) { Name = "Buy piggy bank" };
+    private PiggyBankPopUp() => _purchaseButton = new("", OnClick) { Name = "Buy piggy bank", Content = [_lock] };
 
     private static string ProductId => PiggyBankData.Config.piggyBankInAppModel.id ?? "";
 
@@ -65,7 +66,8 @@ public sealed class PiggyBankPopUp : PopUp
         _animationView.Activate(PiggyBankData.Coins, PiggyBankData.IsPiggyBankFull());
         _progressController.Activate(PiggyBankData.Coins);
         _description.Initialize(PiggyBankData.GetGreatPrice(), PiggyBankData.GetPiggyBankStage());
-        (_purchaseButton.Text, _purchaseButton.Tone) = (_products.GetInAppModel(ProductId)?.price ?? "", PiggyBankData.IsPurchasable() ? Tone.Green : Tone.Calm);
+        var isForSale = PiggyBankData.IsPurchasable();
+        (_purchaseButton.Text, _purchaseButton.Tone, _lock.Active) = (_products.GetInAppModel(ProductId)?.price ?? "", isForSale ? Tone.Green : Tone.Off, !isForSale);
     }
 
     private void OnClick()

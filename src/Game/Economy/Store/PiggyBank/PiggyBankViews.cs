@@ -6,14 +6,14 @@ namespace Oravine.Game.Economy.Store.PiggyBank;
 /// <summary>The bank with its coins. It breathes while it fills, and wobbles when it is full.</summary>
 public sealed class PiggyBankAnimationView : Element
 {
-    private readonly Picture _bank = new("icons/piggy-bank") { Offset = new(0, 50), Size = new(400), KeepShape = true, Shadow = 14 };
+    private readonly Picture _bank = new("icons/piggy-bank") { Offset = new(0, 22), Size = new(530), KeepShape = true, Shadow = 14 };
     private readonly Pill _coinAmount = new("icons/coin", "") { Name = "Saved", Dock = Side.Bottom, Size = new(340, 96) };
-    private readonly Badge _fullBanner = new(Text.Of("PIGGY_FULL")) { Offset = new(210, 200), EulerAngles = new(0, 0, -12), Scale = new(1.4f) };
+    private readonly Badge _fullBanner = new(Text.Of("PIGGY_FULL")) { Offset = new(250, 190), EulerAngles = new(0, 0, -12), Scale = new(1.4f) };
 
     public PiggyBankAnimationView() : base("Bank")
     {
-        Size = MinSize = new(820, 520);
-        Content = [new Rays { Offset = _bank.Offset, Size = new(640), Color = Palette.Yellow }, _bank, _coinAmount, _fullBanner];
+        Size = MinSize = new(820, 620);
+        Content = [new PrizeShowcase(height: 580) { Dock = Side.Top, Content = [_bank, _fullBanner] }, _coinAmount];
     }
 
     public void Activate(int coins, bool isPiggyFull)
@@ -26,14 +26,14 @@ public sealed class PiggyBankAnimationView : Element
     }
 }
 
-/// <summary>A mark under the bar, with the coins at which it is reached.</summary>
+/// <summary>A mark under the bar, with the coins at which it is reached. The first and the last end with the bar.</summary>
 public sealed class PiggyBankPopUpProgressControllerPoint : Label
 {
     public PiggyBankPopUpProgressControllerPoint(float place, int coinAmount) : base(Localisation.Number(coinAmount), "Mark")
     {
-        (Anchor, Offset, Size) = (new(place, 0), new(0, -44), new(180, 56));
-        (Style, Color) = (Lettering.OneLine(44, FontWeight.Black), Palette.Plum);
-        Add(new Plate(new(Palette.Plum) { Radius = 3 }, "Tick") { Anchor = Side.Top, Offset = new(0, 8), Size = new(6, 18) });
+        var (side, align) = place <= 0 ? (0f, TextAlign.Left) : place >= 1 ? (1f, TextAlign.Right) : (0.5f, TextAlign.Center);
+        (Anchor, Pivot, Offset, Size) = (new(place, 0), new(side, 0.5f), new(0, -40), new(180, 56));
+        (Style, Color) = (Lettering.OneLine(44, FontWeight.Black) with { Align = align }, Palette.Plum);
     }
 }
 
@@ -43,10 +43,13 @@ public sealed class PiggyBankPopUpProgressController : Element
     private readonly ProgressBar _bar = new() { Dock = Side.Top, Size = new(720, 64) };
     private readonly Slot _marks = new("Marks") { Inset = default };
 
+    // Where the bank can be opened.
+    private readonly Plate _notch = new(new(Tone.Yellow) { Radius = 8, Lip = 6 }, "Notch") { Size = new(18, 84) };
+
     public PiggyBankPopUpProgressController() : base("Progress")
     {
         Size = MinSize = new(820, 140);
-        _bar.Add(_marks);
+        _bar.Content = [_marks, _notch];
         Add(_bar);
     }
 
@@ -55,8 +58,12 @@ public sealed class PiggyBankPopUpProgressController : Element
         var capacity = Math.Max(1, PiggyBankData.GetGreatPrice());
         _bar.Value = (float)currentCoin / capacity;
         _marks.DestroyChildren();
-        foreach (var point in PiggyBankData.Config.piggyBankProgressPoints)
+        var points = PiggyBankData.Config.piggyBankProgressPoints;
+        foreach (var point in points)
             _marks.Add(new PiggyBankPopUpProgressControllerPoint((float)point.coinAmount / capacity, point.coinAmount));
+        _notch.Active = points.Count > 1;
+        if (_notch.Active)
+            _notch.Anchor = new((float)points[^2].coinAmount / capacity, 0.5f);
     }
 }
 

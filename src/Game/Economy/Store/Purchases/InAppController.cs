@@ -130,7 +130,7 @@ public sealed partial class InAppController(
                     OnPurchaseVerified(purchase, waiting, usesSocket);
                     break;
                 case IAPVerifier.Outcome.InputReceiptMarshalError or IAPVerifier.Outcome.InvalidPurchase:
-                    // It will never be worth anything.
+                    // A receipt that was refused stays refused. Unconfirmed, the purchase would come again at every start.
                     platform.ConfirmPendingPurchase(purchase.TransactionId);
                     if (waiting != null)
                         manager.OnPurchaseFailed(ReasonOf(outcome), waiting);

@@ -55,7 +55,8 @@ public sealed partial class InAppManager(
         if (isOffline)
             SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
 
-        if (isOffline || reason is PurchaseFailReason.DuplicateTransaction or PurchaseFailReason.Unknown)
+        // Who has changed their mind knows that nothing was bought.
+        if (isOffline || reason is PurchaseFailReason.UserCancelled or PurchaseFailReason.DuplicateTransaction or PurchaseFailReason.Unknown)
             purchaseActions.onPurchaseFailAction?.Invoke();
         else
             UIContainer.Instance?.ScreenManager.OpenScreen("PurchaseFailedPopUp", new(purchaseActions.onPurchaseFailAction));

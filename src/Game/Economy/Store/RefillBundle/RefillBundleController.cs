@@ -10,7 +10,6 @@ namespace Oravine.Game.Economy.Store.RefillBundle;
 public sealed class RefillBundleController : Element
 {
     private const int GoodsShown = 3;
-    private const int TimesTheValue = 3;
 
     private static readonly Mould Card = Moulds.Card with { Outline = 8, OutlineColor = Palette.Yellow };
 
@@ -30,7 +29,7 @@ public sealed class RefillBundleController : Element
         Content =
         [
             new Plate(Card, "Card") { Inset = default, Content = [_goods, _price] },
-            new Badge(Text.Of("BUNDLE_VALUE", "", TimesTheValue)) { Anchor = Side.Top, Offset = new(0, 2) },
+            new Badge(Text.Of("BUNDLE_VALUE")) { Anchor = Side.Top, Offset = new(0, 2) },
         ];
     }
 

@@ -5,7 +5,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Configuration;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Store.Sales;
 

@@ -16,7 +16,7 @@ public static class BundleCards
     private const float MediumWidth = (RowWidth - Gap) / 2;
     private const float SmallWidth = (RowWidth - 2 * Gap) / 3;
     private const float LargeWindowWidth = 400;
-    private const float SectionRewardSize = 104;
+    private const float SectionRewardSize = 98;
     private const float SecondsForTurn = 40;
 
     /// <summary>A bundle that fills a row.</summary>
@@ -32,8 +32,8 @@ public static class BundleCards
             Inset = new(LargeWindowWidth + 24, 0, 0, 16),
             Content =
             [
-                title.At(Side.Top, 0, -28), rewards.At(Side.Top, 0, -98), new Row(6, "Sections") { Content = [sections] }.At(Side.Top, 0, -108),
-                price.Button.At(Side.Bottom, 0, 20),
+                title.At(Side.Top, 0, -16), rewards.At(Side.Top, 0, -88), new Row(6, "Sections") { Content = [sections] }.At(Side.Top, 0, -88),
+                price.Button.At(Side.Bottom, 0, 16),
             ],
         };
         return Assemble(new(RowWidth, 384), new BundleViewer(window, coins, price, title, rewards, sections), price, window.At(Side.Left, 24, 8), offer);
@@ -97,8 +97,8 @@ public static class BundleCards
     private static Label Title(float size, TextStyle style, Color color) => new("", "Name") { Size = new(430, size * 1.3f), Style = style, Color = color };
 
     [Template(BoostersSection)]
-    private static SceneObject Boosters() => RewardHolders.Row(SectionRewardSize, spacing: 6).Element;
+    private static SceneObject Boosters() => RewardHolders.Row(SectionRewardSize, spacing: 6, isOnPaper: true).Element;
 
     [Template(TimeLimitedSection)]
-    private static SceneObject TimeLimited() => RewardHolders.Row(SectionRewardSize, spacing: 6).Element;
+    private static SceneObject TimeLimited() => RewardHolders.Row(SectionRewardSize, spacing: 6, isOnPaper: true).Element;
 }

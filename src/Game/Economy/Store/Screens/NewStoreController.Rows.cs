@@ -48,7 +48,7 @@ public sealed partial class NewStoreController
             if (offer.InAppType == InAppType.QiroPass)
                 AddLargeRow(offer);
             else if (offer.InAppType != InAppType.CoinPack)
-                AddCardRow(NewStoreRowElementType.Medium, [offer], () => BundleCards.Large(glows: offer.IsSpecialOffer)).StandsLeft = offer.IsSpecialOffer;
+                AddCardRow(NewStoreRowElementType.Medium, [offer], () => BundleCards.Large(glows: offer.IsSpecialOffer));
             else if (!IsRevamp)
                 AddCardRow(NewStoreRowElementType.Small, [offer], BundleCards.CoinRow);
 

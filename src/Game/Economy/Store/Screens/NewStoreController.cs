@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Sales;
@@ -21,6 +22,7 @@ public sealed partial class NewStoreController : Component, ITriggerListener
     private const float BetweenColumns = 60;
     private const float AtSides = 48;
     private const float LargestScale = 1.3f;
+    private const float LargeRowHeight = 430;
     private const float WidthOfTwoColumns = 2 * BundleCards.RowWidth + BetweenColumns;
 
     private static readonly string[] StoreTriggers = ["AppLoad", "LobbyReturn", "store_opened", "OOC", "OOL"];
@@ -45,6 +47,9 @@ public sealed partial class NewStoreController : Component, ITriggerListener
     public ScrollArea View { get; }
 
     public OpenStoreReason Reason { get; set; }
+
+    /// <summary>What covers the foot of the shelves; their end can be scrolled above it.</summary>
+    public float CoveredBelow { set => _content.Padding = _content.Padding with { Bottom = 80 + value }; }
 
     /// <summary>How wide the shelves are now, with the room at their sides.</summary>
     public float Width => (IsWide ? WidthOfTwoColumns : BundleCards.RowWidth) * _content.Scale.X + 2 * AtSides;
@@ -166,15 +171,27 @@ public sealed partial class NewStoreController : Component, ITriggerListener
         var shelves = _containerList.FindAll(row => IsWide && row.Type <= NewStoreRowElementType.Small);
         _content.Content = [.. _containerList.Except(shelves)];
         if (IsWide)
-        {
-            _content.Add(new Row(BetweenColumns)
-            {
-                Align = Alignment.UpperCenter,
-                Content = [new Column { Content = [.. shelves.Where(row => row.StandsLeft)] }, new Column { Content = [.. shelves.Where(row => !row.StandsLeft)] }],
-            });
-        }
+            _content.Add(new Row(BetweenColumns) { Align = Alignment.UpperCenter, Content = [.. InTwoColumns(shelves)] });
 
         _content.Add(new Label(Text.Of("STORE_NOTHING_CHARGED")) { Size = new(900, 110), MinSize = new(900, 110), Style = Lettering.On(Palette.Deep, 36) });
+    }
+
+    // Each row goes to the column that is shorter so far. The first ones stand on one line.
+    private Column[] InTwoColumns(List<StoreHorizontalLayoutController> rows)
+    {
+        Column[] columns = [new(), new()];
+        float[] lengths = [0, 0];
+        foreach (var row in rows)
+        {
+            var shorter = lengths[0] <= lengths[1] ? 0 : 1;
+            if (columns[shorter].Children.Count == 0)
+                row.SetTopPadding(Paddings.GetRowPaddingValue(isFirst: true, NewStoreRowElementType.Large, StoreData.PlayerActivityTrackRecord.inSale));
+            columns[shorter].Add(row);
+            // The season pass's card is still on its way.
+            lengths[shorter] += row.Children.Count == 0 ? LargeRowHeight : row.Measure(Axis.Vertical).Preferred;
+        }
+
+        return columns;
     }
 
     private void PlayPreviewAnimation()

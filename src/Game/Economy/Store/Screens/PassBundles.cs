@@ -94,9 +94,12 @@ public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceV
     private static SceneObject Build()
     {
         var (name, info, perks, price) = (PassCard.Title(), PassCard.Info(), new Row(20, "Perks"), new BundlePriceViewer(new(440, 118)));
-        name.Text = Text.Of("PASS_TITLE");
-        var (timer, oldPrice, salePrice) = (new Pill("icons/clock", "", height: 56) { Size = new(210, 56) }, new Label(name: "Old price") { Style = Lettering.OneLine(42), Color = Palette.Umber }, new SmallButton("", tone: Tone.Green));
-        var (ribbon, discount) = (SaleBadgeAnimator.Make("", out var animator), new LocalizedText(name: "Discount") { Inset = new(20, 20, 34, 34), Style = Lettering.On(Tone.Red, 38) with { Wrap = true } });
+        name.Text = Text.Of("PASS_OFFER");
+        var timer = new Pill("icons/clock", "", height: 56) { Size = new(210, 56) };
+        var oldPrice = new Label(name: "Old price") { Style = Lettering.OneLine(42), Color = Palette.Umber };
+        var salePrice = new SmallButton("", tone: Tone.Green);
+        var ribbon = SaleBadgeAnimator.Make("", out var animator);
+        var discount = new LocalizedText(name: "Discount") { Inset = new(20, 20, 34, 34), Style = Lettering.On(Tone.Red, 38) with { Wrap = true } };
         var timerView = new TimerView(timer.Label, TimeFormatterKind.LegacyDurationFormatter);
         var sale = new Row(24, "Sale") { Content = [new Column(10) { Content = [oldPrice, timer] }, salePrice] };
         (salePrice.Name, salePrice.Size, ribbon.Size) = ("Buy pass on sale", new(270, 108), new(170));

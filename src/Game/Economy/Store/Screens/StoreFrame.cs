@@ -12,14 +12,17 @@ internal static class StoreFrame
     private static readonly Mould Sign = new(Tone.Calm) { Radius = 40, Lip = 14, IsGlossy = false };
     private static readonly Mould Wall = Moulds.Bar with { Radius = 0, Light = 0 };
 
-    /// <param name="bottom">What the shelves leave free at the foot of the display.</param>
-    public static SceneObject Build(string name, NewStoreController shelves, CoinVisualizer coins, float bottom, params SceneItem[] more) =>
-        Build(name, shelves.View, () => shelves.Width, coins, bottom, more);
+    /// <param name="bottom">What lies over the shelves at the foot of the display.</param>
+    public static SceneObject Build(string name, NewStoreController shelves, CoinVisualizer coins, float bottom, params SceneItem[] more)
+    {
+        shelves.CoveredBelow = bottom;
+        return Build(name, shelves.View, () => shelves.Width, coins, bottom: 0, more);
+    }
 
     /// <param name="width">Of the shelves, with the room at their sides.</param>
     public static SceneObject Build(string name, ScrollArea shelves, Func<float> width, CoinVisualizer coins, float bottom, params SceneItem[] more)
     {
-        shelves.Inset = new(0, 0, HeaderHeight + 40, bottom);
+        (shelves.Inset, shelves.FadeLength) = (new(0, 0, HeaderHeight + 40, bottom), 60);
         var boards = new Plate(Wall) { Inset = default };
         var pattern = new PatternPicture(Pictures.Get("icons/sparkle", 96)) { Inset = default, MotifSize = 72, Pitch = 220, Color = Color.White.WithAlpha(0.12f) };
         var wall = new PlayArea("Wall") { boards, pattern, new StoreRevampVisualsView(boards), new UVRectScrollView(pattern) };

@@ -58,9 +58,6 @@ public sealed class StoreHorizontalLayoutController(NewStoreRowElementType type)
 
     public NewStoreRowElementType Type => type;
 
-    /// <summary>Where a wide window shows it: in the left column, or in the right one.</summary>
-    public bool StandsLeft { get; set; } = type != NewStoreRowElementType.Medium;
-
     public bool IsThereOneElement() => _entrances.Count == 1;
 
     /// <param name="parent">A layout inside the row; the row itself without one.</param>

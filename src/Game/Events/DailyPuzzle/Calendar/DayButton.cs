@@ -40,7 +40,7 @@ public class DayButton : Button
         _number.Color = data.DayState switch
         {
             DayState.Today => Color.White,
-            DayState.Passive => Palette.Umber.WithAlpha(0.45f),
+            DayState.Passive => Color.Hex("#A87A3C"),
             _ => Palette.Violet,
         };
     }

@@ -2,8 +2,8 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.DailyPuzzle.Months;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
 using Oravine.Game.Play.Levels.Attempts;
 
 namespace Oravine.Game.Events.DailyPuzzle.Cheats;

@@ -5,9 +5,9 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Activation;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Activation;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.DailyPuzzle.Months;
 

@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.DailyPuzzle.Months;
 

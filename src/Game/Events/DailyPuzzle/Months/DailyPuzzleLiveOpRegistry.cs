@@ -2,9 +2,9 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.DailyPuzzle.Months;
 

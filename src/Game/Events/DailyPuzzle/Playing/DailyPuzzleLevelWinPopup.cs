@@ -21,19 +21,18 @@ public sealed class DailyPuzzleLevelWinPopup : PopupViewBase, IPopupDataInitiali
 {
     public const string Path = "Popups/DailyPuzzleLevelWinPopup";
 
-    private readonly WinStage _stage = new(lightHeight: 408);
+    private readonly WinStage _stage = new(lightHeight: 150);
     private readonly WinScreenCongratsLetters _winScreenCongratsContainer = new() { Size = new(820, 180), Offset = new(0, -330) };
-    private readonly DailyQuestCard _card = new() { Dock = Side.Top, Offset = new(0, -640) };
-    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(230);
+    private readonly DailyQuestCard _card = new() { Dock = Side.Top, Offset = new(0, -1000) };
+    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(170, 36);
     private readonly BigButton _homeButton;
     private readonly ScreenArguments _screenArguments = new();
     private EnvironmentManager _environment = null!;
 
     private DailyPuzzleLevelWinPopup()
     {
-        _homeButton = new(Text.Of("CONTINUE"), OnHomeButton) { Name = "Leave won day", Dock = Side.Top, Offset = new(0, -1720), Active = false };
-        (_rewardsHolder.Element.Dock, _rewardsHolder.Element.Offset) = (Side.Top, new(0, -1260));
-        _stage.Parts.Content = [_winScreenCongratsContainer, _card, _rewardsHolder.Element, _homeButton];
+        _homeButton = new(Text.Of("CONTINUE"), OnHomeButton) { Name = "Leave won day", Dock = Side.Top, Offset = new(0, -1900), Active = false };
+        _stage.Parts.Content = [_winScreenCongratsContainer, new Podium(art: null, size: 0) { Front = { Content = [_rewardsHolder.Element] } }, _card, _homeButton];
     }
 
     [Inject]

@@ -1,5 +1,5 @@
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Puzzle.View.Screen;
+using Oravine.Game.Play.LevelScreen;
 
 namespace Oravine.Game.Events.DailyPuzzle.Playing;
 

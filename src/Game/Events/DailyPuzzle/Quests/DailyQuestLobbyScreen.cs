@@ -61,7 +61,8 @@ public sealed class DailyQuestLobbyScreen : Screen
         for (var month = new DateTime(today.Year, 1, 1); month.Year == today.Year; month = month.AddMonths(1))
         {
             var plant = PlantStagesContainer.GetPlantStagesContainer(QuestData.GetTargetPlantId(month))!;
-            _plants.Add(new Plate(new(plant.Background) { Radius = 52 }, "Plant") { Content = [new Picture(plant.GetPlantStageSprite(QuestData.GetPlantProgressData(month).currentStage)) { Inset = new(20) }] });
+            var picture = plant.GetPlantStageSprite(QuestData.GetPlantProgressData(month).currentStage);
+            _plants.Add(new Plate(new(plant.Background) { Radius = 52 }, "Plant") { Content = [new Picture(picture) { Inset = new(20) }] });
         }
     }
 

@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle.Tickets;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.DailyPuzzle.Reports;
 

@@ -8,7 +8,7 @@ using Oravine.Game.Interface.Tutorials.Flow;
 namespace Oravine.Game.Events.DailyPuzzle.Tutorials;
 
 /// <summary>The daily puzzle's turn among what the lobby has to show.</summary>
-public sealed class DailyPuzzleShowTutorialAction(int priority, Action? callback = null) : RunCallbackGameAction(priority, callback);
+public sealed class DailyPuzzleShowTutorialAction(int priority, Action? callback = null) : RunCallbackGameAction(priority, callback), ILesson;
 
 /// <summary>Leads a player to the daily puzzle's page and to its rules, and switches the calendar when those have been read.</summary>
 public sealed class DailyPuzzleTutorialFlowController(

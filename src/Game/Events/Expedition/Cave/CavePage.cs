@@ -15,9 +15,10 @@ namespace Oravine.Game.Events.Expedition.Cave;
 internal static class CavePage
 {
     private const float BoardSide = 940;
-    private const float BoardBottom = 395;
+    private const float FrameSide = 1096;
+    private const float BoardBottom = 376;
+    private const float SideWidth = 1500;
 
-    private static readonly Mould Wood = new(Color.Hex("#E0A062"), Color.Hex("#C07F45")) { Radius = 36, Lip = 14, LipColor = Color.Hex("#8A5230"), Outline = 5, OutlineColor = Color.Hex("#5E3038"), Drop = 10, Blur = 14 };
     private static readonly Mould Pit = new(Color.Hex("#4E2A48"), Color.Hex("#3D2140")) { Radius = 24 };
 
     [Template("Cave/Page")]
@@ -28,10 +29,10 @@ internal static class CavePage
         var title = new Headline(default) { Content = [level] }.At(Side.Top, 0, -64);
         var info = SmallButton.WithIcon("icons/info", () => view.OnInfoClicked(), Tone.Blue).At(Side.TopLeft, 40, -84);
         info.Name = "Info";
-        var grandPrize = RewardHolders.Single(270);
+        var grandPrize = RewardHolders.Pile(270, new(430, 270));
         var grandPrizeView = new CaveGrandPrizeView(grandPrize);
         grandPrize.Element.Add(grandPrizeView);
-        (grandPrize.Element.Anchor, grandPrize.Element.Offset) = (Side.Top, new(0, -730));
+        (grandPrize.Element.Anchor, grandPrize.Element.Offset) = (Side.Top, new(0, -700));
         var flights = new Slot("Flights") { Inset = default };
         var (board, boardView) = Board(flights);
         var (bombs, currency) = Bombs();
@@ -61,7 +62,7 @@ internal static class CavePage
                 new CloseButton(() => view.Close()).At(Side.TopRight, -40, -84),
             ],
         };
-        return new Slot("Mole Hill") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, completed, new Picture { Inset = default, Color = Color.Hex("#372A74") }, play, view] };
+        return new Slot("Mole Hill") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, completed, .. Rock(), play, view] };
     }
 
     [Template("Cave/Icon")]
@@ -122,13 +123,23 @@ internal static class CavePage
         var tiles = new Grid(new(BoardSide / 5), name: "Tiles") { Size = new(BoardSide) };
         var fitter = new GridContentFitter(tiles, tiles) { Spacing = 10 };
         var view = new CaveBoardViewController(CaveLooks.Tiles(flights), tiles, fitter);
-        var frame = new Plate(Wood, "Board frame")
+        var frame = new Slot("Board frame")
         {
-            Size = new(BoardSide + 110), Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, BoardBottom),
-            Content = [new Plate(Pit, "Pit") { Size = new(BoardSide + 30), Offset = new(0, 5), Content = [tiles, fitter, view] }],
+            Size = new(FrameSide), Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, BoardBottom),
+            Content = [new Plate(Pit, "Pit") { Inset = new(56), Content = [tiles, fitter, view] }, new Picture("backgrounds/wooden-frame", "Frame") { Inset = default }],
         };
         return (frame, view);
     }
+
+    /// <summary>The cave beside the column, to both edges of the widest window. Every other piece is mirrored, so that its neighbours fit.</summary>
+    private static IEnumerable<SceneItem> Rock() =>
+        from side in (int[])[-1, 1]
+        from piece in (int[])[0, 1]
+        select (SceneItem)new RockBeside
+        {
+            AnchorMin = Side.Bottom, AnchorMax = Side.Top, Size = new(SideWidth, 0), Offset = new(side * (Display.Width / 2 + (piece + 0.5f) * SideWidth), 0),
+            Scale = new(piece == 0 ? side : -side, 1, 1),
+        };
 
     private static (Element Pill, CaveCurrencyView View) Bombs()
     {
@@ -151,5 +162,15 @@ internal static class CavePage
         view = new(prize) { CompletedScenario = celebrate, PopupInScenario = arrive };
         lead.Clicked += () => layer.Active = false;
         return (new Slot($"{name} place") { Inset = default, Content = [layer, celebrate, arrive, view] }, view);
+    }
+
+    /// <summary>Isn't painted before a window is wide enough to show it.</summary>
+    private sealed class RockBeside() : Picture("cave/side", "Rock")
+    {
+        protected override void Draw(Painter painter)
+        {
+            if (WorldRect.Overlaps(Rect.Around(default, Display.Size)))
+                base.Draw(painter);
+        }
     }
 }

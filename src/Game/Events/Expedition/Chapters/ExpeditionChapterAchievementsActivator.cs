@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Promotions;
-using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Events.Expedition.Chapters;
 

@@ -33,7 +33,9 @@ public sealed class PinchInfo(float value, Vector2 position, float time) : IActi
     }
 
     public string GetStateDescription() =>
-        $"CurrentState: {CurrentValue}, {CurrentPosition}, {CurrentUpdateTime}s.\t Previous state delta: {LastUpdateDeltaValue}, {LastUpdateDeltaPosition}, {LastUpdateDeltaTime}s.\t Start: {StartValue}, {StartPosition}, {StartTime}s.";
+        $"CurrentState: {CurrentValue}, {CurrentPosition}, {CurrentUpdateTime}s.\t "
+        + $"Previous state delta: {LastUpdateDeltaValue}, {LastUpdateDeltaPosition}, {LastUpdateDeltaTime}s.\t "
+        + $"Start: {StartValue}, {StartPosition}, {StartTime}s.";
 }
 
 /// <summary>Two fingers or more that part or close. The mouse wheel counts as such a pair: forwards they part.</summary>

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Expedition.LiveOp;
 
@@ -20,8 +20,8 @@ public sealed partial class ExpeditionLiveOp
     {
         try
         {
-            if (IsOwner)
-                await LeaveEvent();
+            if (IsOwner && await LeaveEvent())
+                await PayFinishedTasks();
         }
         catch (OperationCanceledException)
         {
@@ -37,14 +37,15 @@ public sealed partial class ExpeditionLiveOp
         }
     }
 
-    private async Task LeaveEvent()
+    /// <returns>Whether the player has been told that the time is up.</returns>
+    private async Task<bool> LeaveEvent()
     {
         // An event that the backend takes back, or that has failed, comes again or not; nobody is told.
         if (timeProvider.ServerTimeInMilliseconds < Data.EndDate)
         {
             await eventEnd.ExitExpeditionAsync();
             eventEnd.PayPendingRewards().Forget(LogTag);
-            return;
+            return false;
         }
 
         await eventEnd.PayPendingRewards();
@@ -52,6 +53,16 @@ public sealed partial class ExpeditionLiveOp
 
         // Whoever was inside has only now come to where they are shown. What is not taken before the game ends comes with the next start.
         await eventEnd.PayParkedRewards();
+        return true;
+    }
+
+    // The backend knows the tasks for as long as the event is listed. If the game ends before all is paid, the next start goes on.
+    private async Task PayFinishedTasks()
+    {
+        var lists = Data.Config.Chapters.FindAll(chapter => _playerDataModel.IsChapterVisited(chapter.ChapterId!)).ConvertAll(chapter => chapter.AchievementId);
+        await finishedTasks.UntilPaid(dataProvider.GetChapterAchievementsInstanceId(dataProvider.CurrentChapterId));
+        DeinitializeEvent();
+        await finishedTasks.Pay([.. lists.Where(id => !string.IsNullOrEmpty(id)).Select(id => id!)]);
         activationService.DeactivateLiveOps(Id, null, completed: true);
     }
 

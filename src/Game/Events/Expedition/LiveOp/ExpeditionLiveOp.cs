@@ -10,6 +10,7 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.LevelFlow;
 using Oravine.Game.Events.Expedition.Assets;
+using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.Currencies;
 using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.Glow;
@@ -17,8 +18,8 @@ using Oravine.Game.Events.Expedition.Lobby;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.Progress;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Activation;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Activation;
 
 namespace Oravine.Game.Events.Expedition.LiveOp;
 
@@ -33,7 +34,7 @@ public sealed partial class ExpeditionLiveOp(
     IExpeditionEventModel eventModel, ITimeProvider timeProvider, IActionSequencerService actionSequencer,
     ExpeditionCancellationTokenProvider expeditionToken, IOfflineService offlineService,
     IReadOnlyList<IExpeditionScopedService> scopedServices, IExpeditionNetworkManager networkManager,
-    IExpeditionGlowController glowController, ExpeditionEventEnd eventEnd)
+    IExpeditionGlowController glowController, ExpeditionEventEnd eventEnd, ExpeditionFinishedTasks finishedTasks)
     : ScheduledLiveOp<ExpeditionLiveOpData>(logger, assetManager, metricsReporter), IHostLiveOp
 {
     private const string LogTag = "Expedition";

@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition.Chapters;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Expedition.LiveOp;
 

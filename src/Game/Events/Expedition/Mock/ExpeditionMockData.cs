@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Expedition.Mock;
 

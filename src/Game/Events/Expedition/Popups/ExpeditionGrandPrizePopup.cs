@@ -9,7 +9,7 @@ namespace Oravine.Game.Events.Expedition.Popups;
 /// <summary>Presents what the player has got for the whole expedition.</summary>
 public sealed class ExpeditionGrandPrizePopup : PopupViewBase
 {
-    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(230);
+    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(170, 36);
 
     public void Initialize(GenericRewardsData rewards) => _rewardsHolder.SetRewards(rewards);
 

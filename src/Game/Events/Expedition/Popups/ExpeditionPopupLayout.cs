@@ -15,28 +15,28 @@ internal static class ExpeditionPopupLayout
     public static SceneObject Panel(Component view, string name, string title, Action onClose, string scenery, params Element[] content) =>
         MessageLayout.BuildWithScenery(view, name, Text.Of(title), onClose, scenery, content);
 
-    /// <summary>A prize on the festival's ground; its one button closes the pop-up.</summary>
-    public static SceneObject Celebrate(PopupViewBase view, string name, string title, string prize, float size, string button, params Element[] below)
+    /// <summary>A prize on the podium; its one button closes the pop-up.</summary>
+    public static SceneObject Celebrate(PopupViewBase view, string name, string title, string prize, float size, string button, Element rewards)
     {
-        var festival = Festival(name, title, prize, size);
-        var close = Go(button, view.Close).At(Side.Bottom, 0, 190);
-        festival.Find("Play area")!.Add(close);
-        festival.Find("Play area")!.Add(new Column(40) { Dock = Side.Bottom, Offset = new(0, 470), Content = [.. below.Select(element => (SceneItem)element)] });
+        var festival = Festival(name, title, prize, size, rewards);
+        festival.Find("Play area")!.Add(Go(button, view.Close).At(Side.Bottom, 0, 230));
         festival.Add(view);
         return festival;
     }
 
-    public static Slot Festival(string name, string title, string prize, float size)
+    /// <param name="rewards">Stand on the podium's front.</param>
+    public static Slot Festival(string name, string title, string prize, float size, Element? rewards = null)
     {
-        const float height = 150;
-        var picture = new Picture(prize, "Prize") { Size = new(size), Offset = new(0, height), KeepShape = true, Shadow = 20 };
+        var podium = new Podium(prize, size);
+        if (rewards != null)
+            podium.Front.Add(rewards);
         return new(name)
         {
             Inset = default,
             Content =
             [
-                new Dim(), new Celebration(height),
-                new PlayArea { Content = [picture, Marks.Sparkle(-330, 420, 96), Marks.Sparkle(350, 300, 72), new Headline(Text.Of(title)) { Size = new(760, 145) }.At(Side.Top, 0, -330)] },
+                new Dim(), new Celebration(lightHeight: 150), ConfettiRain.Falling(),
+                new PlayArea { Content = [podium, new Headline(Text.Of(title)) { Size = new(760, 145) }.At(Side.Top, 0, -330)] },
             ],
         };
     }

@@ -5,7 +5,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Unclaimed;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Expedition.Progress;
 

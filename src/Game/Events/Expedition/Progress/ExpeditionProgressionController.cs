@@ -7,7 +7,7 @@ using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.Reports;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Expedition.Progress;
 

@@ -33,7 +33,7 @@ public sealed class NonLinearTeleportStateFlow(
         LockGame(true);
         path.ClearAllLines();
 
-        // Nothing is paid for a way that can't be shown or leads nowhere.
+        // Take no payment when the gate isn't on the map or no land follows.
         if (infoModel.SelectedInteractionInfo is not { } gate || items.GetHolder(gate.SpawnId) is not { } holder || GetNextChapterInfo() is not { } next)
         {
             StateModel.ChangeState(IDLE);

@@ -16,6 +16,9 @@ public sealed class DynamicUiButtonData : IDynamicUiComponentData
 
     public event Action? OnButtonClicked;
 
+    /// <summary>In place of the template's own text.</summary>
+    public Text? Label { get; init; }
+
     public void InvokeButtonClicked() => OnButtonClicked?.Invoke();
 
     /// <summary>Only later listeners still hear the button.</summary>

@@ -57,6 +57,8 @@ public class ExpeditionBaseTooltipView : TooltipView<ExpeditionTooltipPayload>
                     break;
                 case DynamicUiButtonData button:
                     ButtonData = button;
+                    if (button.Label is { } label)
+                        (ActionButton as SmallButton)?.Text = label;
                     break;
                 default:
                     SetComponentData(component);

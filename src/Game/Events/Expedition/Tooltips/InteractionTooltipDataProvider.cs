@@ -84,11 +84,11 @@ public sealed class NonLinearInteractionTooltipDataProvider(
             }
 
             if (isEnoughOfAll)
-                AddButton(new ExpeditionTooltipInteractionActionData(selectedInteractionId!));
+                AddButton(new ExpeditionTooltipInteractionActionData(selectedInteractionId!), interaction.Type == InteractionTypes.BonusGate ? Text.Of("EXPEDITION_OPEN") : null);
             return ExpeditionTooltipType.ActivityObstacle;
         }
 
-        void AddButton(IExpeditionTooltipActionData action) => components.Add(new DynamicUiButtonData(() => onClickAction(action)));
+        void AddButton(IExpeditionTooltipActionData action, Text? label = null) => components.Add(new DynamicUiButtonData(() => onClickAction(action)) { Label = label });
 
         ExpeditionTooltipNotEnoughCurrencyActionData Missing(string currency, string fullName) => new(currency, interaction.Type!, fullName, selectedInteractionId!);
     }

@@ -88,7 +88,7 @@ public static class TooltipTemplates
         (body.Pivot, body.Offset) = (Side.Bottom, new(0, 42));
         var tooltip = new Slot("Tooltip") { Size = new(100), Content = [body, arrow, new Canvas(), .. scenarios] };
         tooltip.Add(view(arrow));
-        tooltip.Add(new StaysOnDisplay(body));
+        tooltip.Add(new ClearOfControls(body, arrow));
         return tooltip;
     }
 
@@ -142,22 +142,6 @@ public static class TooltipTemplates
             var view = new MilestoneView { ReachedTargetScenario = reached };
             _ = new Plate(Moulds.PaleCard with { Radius = 24, Lip = 6 }, "Step") { Size = new(48), MinSize = new(48), Content = [tick, reached, view] };
             return view;
-        }
-    }
-
-    /// <summary>Moves the sheet aside where its item stands at the edge.</summary>
-    private sealed class StaysOnDisplay(Element body) : Component, ILateUpdate
-    {
-        private const float Margin = 20;
-        private const float ArrowRoom = 52;
-
-        public void LateUpdate()
-        {
-            var (seen, place) = (body.WorldRect, Owner.WorldPosition.X);
-            var room = Display.Size.X / 2 - Margin - seen.Width / 2;
-            var reach = MathF.Max(0, seen.Width / 2 - ArrowRoom);
-            var shift = Math.Clamp(place, -room, MathF.Max(-room, room)) - place;
-            body.Offset = body.Offset with { X = Math.Clamp(shift, -reach, reach) };
         }
     }
 }

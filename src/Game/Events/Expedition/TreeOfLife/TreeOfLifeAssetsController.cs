@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Expedition.TreeOfLife;
 

@@ -7,8 +7,8 @@ using Oravine.Game.Base.Kits.Utilities;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Expedition.TreeOfLife.Popup;
 using Oravine.Game.Events.Expedition.TreeOfLife.Reports;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Activation;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Activation;
 
 namespace Oravine.Game.Events.Expedition.TreeOfLife;
 

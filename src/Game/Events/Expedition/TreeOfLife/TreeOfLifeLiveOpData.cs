@@ -1,5 +1,5 @@
 using Newtonsoft.Json;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Expedition.TreeOfLife;
 

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Events.Expedition.TreeOfLife;
 

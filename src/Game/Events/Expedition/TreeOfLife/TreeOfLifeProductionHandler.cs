@@ -131,13 +131,13 @@ public sealed class TreeOfLifeProductionHandler(ITimeProvider timeProvider, ICur
     /// <summary>Credits what has fallen due while nobody was there.</summary>
     private void CatchUpOfflineTicks(long elapsed)
     {
-        var ticks = (long)Math.Ceiling(elapsed / (double)IntervalMs);
+        var ticks = elapsed / IntervalMs + 1;
         // After years the product leaves the range of an amount; the tree is full long before.
         Add((int)Math.Min(Math.Min(ticks, int.MaxValue) * ProductionAmount, int.MaxValue));
         if (IsAtCap)
             _dataModel!.SetNextTickServerMs(0);
         else
-            _dataModel!.SetNextTickServerMs(NextTickServerMs + IntervalMs * (elapsed / IntervalMs + 1));
+            _dataModel!.SetNextTickServerMs(NextTickServerMs + IntervalMs * ticks);
         StateChanged?.Invoke();
         if (IsAtCap)
             CapReached?.Invoke();

@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Play.Winning.Revamp;
@@ -19,7 +18,10 @@ internal static class IslandTemplate
     private static SceneObject Build()
     {
         var picture = new Picture(null, "Island") { Inset = default, KeepShape = true };
-        var button = new Button("Island button") { Size = new(640, 490), PressedScale = 0.97f, Tappable = true, Interactable = false, Colors = new(Color.White, Color.White, Color.White), Content = [picture] };
+        var button = new Button("Island button")
+        {
+            Size = new(640, 490), PressedScale = 0.97f, Tappable = true, Interactable = false, Colors = new(Color.White, Color.White, Color.White), Content = [picture],
+        };
         var clouds = new Slot("Clouds") { Content = [Cloud(1, -210, 40, 300), Cloud(2, 200, 70, 320), Cloud(3, -20, -60, 330)] };
         var gate = new Picture("world/gate", "Portal") { Size = new(190), KeepShape = true, Offset = new(205, 90) };
         var explorer = new Picture("explorer/waving", "Explorer") { Size = new(250), KeepShape = true, Offset = new(-30, 60), Shadow = 8 };
@@ -61,7 +63,7 @@ internal static class IslandTemplate
             Content =
             [
                 route, ground, locked, unlocked, opening, left, right, first, showPortal, hidePortal, showTravel, hideTravel, showTasks, hideTasks, achievements,
-                new IslandTitle(title),
+                new LookTitle(title),
                 new IslandChapterMapView
                 {
                     TeleportButton = travel, AchProgressBar = achievements, TeleportActiveScenario = showTravel, TeleportInActiveScenario = hideTravel, IslandButton = button, PlayerMarker = explorer,
@@ -99,10 +101,4 @@ internal static class IslandTemplate
     }
 
     private static Picture Cloud(int kind, float x, float y, float size) => new($"world/fog-{kind}") { Size = new(size), KeepShape = true, Offset = new(x, y) };
-
-    /// <summary>Writes the name that the look brings.</summary>
-    private sealed class IslandTitle(Label title) : Component, ILookReader
-    {
-        public void Read(JObject values) => title.Text = Text.Of($"{values["title"]}");
-    }
 }

@@ -6,14 +6,15 @@ namespace Oravine.Game.Events.Expedition.WorldMap;
 /// <summary>The sea with the islands, below the map's name and the grand prize.</summary>
 internal static class WorldMapTemplate
 {
-    private const float Horizon = 400;
+    // Just below the prize's plate.
+    private const float Horizon = 480;
 
     [Template("Expedition/WorldMap")]
     private static SceneObject Build()
     {
         var islands = new ChaptersScrollerView(new()
         {
-            PlaceLength = 640, Padding = 1, PaddingLength = 300, NormalizedOffsetFromViewportStart = 0.5f, NormalizedPositionOfItemPivotToUse = 0.5f, ScrollDuration = 1.6f,
+            PlaceLength = 590, Padding = 1, PaddingLength = 130, NormalizedOffsetFromViewportStart = 0.5f, NormalizedPositionOfItemPivotToUse = 0.5f, ScrollDuration = 1.6f,
         });
         var prize = RewardHolders.Row(110, spacing: 10);
         var prizePlate = new Plate(Moulds.GoldFrame, "Grand prize")
@@ -22,9 +23,9 @@ internal static class WorldMapTemplate
             Content =
             [
                 new Plate(Moulds.VioletRays) { Inset = new(12, 12, 12, 28) },
-                new Picture("world/chest-grand") { Size = new(230), KeepShape = true, Anchor = Side.Left, Offset = new(72, 26), Shadow = 10 },
-                new Label(Text.Of("EXPEDITION_MAP_PRIZE")) { Size = new(400, 50), Offset = new(80, 52), Style = Lettering.Edged(38) },
-                prize.Element.At(Side.Center, 80, -20),
+                new Picture("world/chest-grand") { Size = new(190, 170), KeepShape = true, Anchor = Side.Left, Offset = new(112, 8), Shadow = 10 },
+                new Label(Text.Of("EXPEDITION_MAP_PRIZE")) { Size = new(380, 50), Offset = new(96, 56), Style = Lettering.Edged(38) },
+                prize.Element.At(Side.Center, 96, -20),
             ],
         };
         var close = new CloseButton();

@@ -6,9 +6,12 @@ using Oravine.Game.Home.Lobby.Chains;
 namespace Oravine.Game.Events.League.Commands;
 
 /// <summary>Tells a player who has won the last level what comes now: the league, or a rest until there are new levels.</summary>
-public sealed class LeagueInvitationGameAction(int priority, RequestFrom requestFrom, QiroMasterController controller, QiroMasterService league) : GameAction(priority)
+public sealed class LeagueInvitationGameAction(int priority, RequestFrom requestFrom, QiroMasterController controller, QiroMasterService league)
+    : GameAction(priority), IUninvited
 {
     public override bool ShouldBlockFlow => IsAllowed && Invitation != null;
+
+    public bool IsUninvited => ShouldBlockFlow;
 
     private bool IsSessionStart => requestFrom == RequestFrom.SessionStart;
 

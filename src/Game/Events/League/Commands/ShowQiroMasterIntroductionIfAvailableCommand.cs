@@ -2,9 +2,9 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.League.Popups;
-using Oravine.Game.Events.LiveOps.Inbox;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Events.League.Commands;
 

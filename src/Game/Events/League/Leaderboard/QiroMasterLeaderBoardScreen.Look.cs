@@ -67,7 +67,7 @@ public sealed partial class QiroMasterLeaderBoardScreen
         _view = new(cards, _regions) { Inset = new(0, 0, 140, 0) };
         _body.Add(_view);
         _view.SiblingIndex = 0;
-        // It joins a page whose parts have been injected already.
+        // The page's parts got their services before this view existed, so it gets its own here.
         _services.InjectTree(_view);
     }
 

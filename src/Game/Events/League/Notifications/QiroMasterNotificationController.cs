@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Localization;
-using Oravine.Game.Events.LiveOps.Weekly;
 using Oravine.Game.Home.Consent.Notifications;
+using Oravine.Game.LiveOps.Weekly;
 
 namespace Oravine.Game.Events.League.Notifications;
 

@@ -2,9 +2,9 @@ using System.Globalization;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Localization;
-using Oravine.Game.Events.LiveOps.Inbox;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.LiveOps.Inbox;
 using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Events.League.Popups;

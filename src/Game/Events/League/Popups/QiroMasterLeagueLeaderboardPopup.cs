@@ -104,7 +104,8 @@ public sealed class QiroMasterLeagueLeaderboardPopup : FastAndFullScreenPopUp
                 {
                     new Plate(Moulds.Bar with { Radius = 0 }) { Inset = default }, new SceneryHeader("headers/league", 840),
                     new Headline(Text.Of("LEAGUE_NAME")).At(Side.Top, 0, -76), popUp._timer.At(Side.Top, 14, -256), popUp._claimState.At(Side.Top, 0, -300), popUp._listArea,
-                    new SmallButton(default, popUp.OnInfoButtonDown, Tone.Blue, "icons/about") { Name = "About the league", Size = new(96) }.At(Side.TopLeft, 36, -68), new CloseButton(popUp.OnCloseButtonDown).At(Side.TopRight, -36, -68),
+                    new SmallButton(default, popUp.OnInfoButtonDown, Tone.Blue, "icons/about") { Name = "About the league", Size = new(96) }.At(Side.TopLeft, 36, -68),
+                    new CloseButton(popUp.OnCloseButtonDown).At(Side.TopRight, -36, -68),
                 },
                 popUp,
             ],

@@ -11,7 +11,7 @@ namespace Oravine.Game.Events.Merge.Tutorials;
 
 /// <summary>Shows the canvases of one bingo tutorial in turn. A canvas that closes before its step is done ends them all.</summary>
 public sealed class BingoMergeTutorialAction(BingoMergeTutorialRequest request, IAssetManager assets, ILogger logger)
-    : GameAction(request.IsLobby ? request.Priority : MiniGamePriority)
+    : GameAction(request.IsLobby ? request.Priority : MiniGamePriority), ILesson
 {
     private const int MiniGamePriority = 10000;
 

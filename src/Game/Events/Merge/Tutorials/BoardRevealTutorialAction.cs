@@ -8,7 +8,7 @@ namespace Oravine.Game.Events.Merge.Tutorials;
 /// <summary>Shows one canvas of the board-reveal game, if that is still wanted when its turn comes.</summary>
 public sealed class BoardRevealTutorialAction(
     string eventId, string stepId, IAsset? asset, int priority, TutorialFlowController<MergeChainGameTutorialFlowService> tutorialFlow, Func<bool> canRun)
-    : GameAction(priority)
+    : GameAction(priority), ILesson
 {
     // Its own, so that the signals of another showing of the same step mean nothing here.
     private readonly string _instanceId = $"{eventId}:{stepId}:{Guid.NewGuid():N}";

@@ -32,7 +32,8 @@ public sealed class MergeChainCloseRewardMapSignal : Signal;
 public sealed class MergeChainGameTutorialStepShownSignal : Signal;
 
 /// <summary>One canvas of the merge chain's tutorial. The lobby can't be swiped meanwhile.</summary>
-public sealed class MergeChainGameShowTutorialGameAction(int priority, string step, IAsset? asset, string eventId) : TutorialStepAction(priority, eventId)
+public sealed class MergeChainGameShowTutorialGameAction(int priority, string step, IAsset? asset, string eventId)
+    : TutorialStepAction(priority, eventId), ILesson
 {
     protected override bool CanShow => step.Length > 0 && asset != null;
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
 
@@ -63,7 +64,11 @@ public sealed class ItemSelectionInfoController(LocalizedText? elementInfoText) 
     public void CreateNewInfoText(string? eventId, string? localizationKeyItemName, MergeGameElementInfoData localizationKeyDescription)
     {
         _eventId = eventId;
-        var (_, key, text) = GetElementInfo(localizationKeyDescription);
+        var (type, key, text) = GetElementInfo(localizationKeyDescription);
+
+        // What grows in a way of its own has a text of its own.
+        if (type == LocalizationKeyType.ItemLowState)
+            (key, text) = ($"{localizationKeyItemName}_info", LocalizationUtil.GetTranslationOrDefault(key ?? "", text ?? ""));
         if (elementInfoText != null)
         {
             elementInfoText.SetLocalization(localizationKeyItemName ?? "", DefaultItemName);

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.MergeGames.Bingo.Strategy;
 using Oravine.Game.Events.MergeGames.Data;
@@ -10,6 +9,7 @@ using Oravine.Game.Events.MergeGames.Strategy;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Currencies;
 using Oravine.Game.Events.MiniGames.Rewards;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MergeGames.LiveOp;
 

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.LiveOp;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MergeGames.LiveOp;
 

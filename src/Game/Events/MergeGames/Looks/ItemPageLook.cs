@@ -40,25 +40,27 @@ internal static class ItemPageLook
         panel.Headline!.Label.Destroy();
         var name = new LocalizedText(name: "Item name") { Inset = new(36, 36, 0, 14), Style = Lettering.On(Tone.Red, 70) };
         panel.Headline.Add(name);
-        var main = Item(190);
-        (((Element)main.Owner).Anchor, ((Element)main.Owner).Offset) = (Side.Top, new(0, -190));
-        var level = new LocalizedText(name: "Level") { Size = new(800, 60), Anchor = Side.Top, Offset = new(0, -316), Style = Lettering.Heavy(46), Color = Palette.Plum };
+        var main = Item(300);
+        (((Element)main.Owner).Anchor, ((Element)main.Owner).Offset) = (Side.Top, new(0, -254));
+        var rays = new PrizeShowcase(height: 360) { Anchor = Side.Top, Offset = new(0, -262) };
+        var level = new LocalizedText(name: "Level") { Size = new(800, 60), Anchor = Side.Top, Offset = new(0, -484), Style = Lettering.Heavy(46), Color = Palette.Plum };
         var chain = new Grid(new(Cell), new(8, 8), "Chain") { Columns = 5, FitWidth = true, FitHeight = true };
-        var chainCard = new Plate(Moulds.Card, "Chain card") { Size = new(890, 400), Anchor = Side.Top, Offset = new(0, -566), Content = [chain] };
+        var chainCard = new Plate(Moulds.Card, "Chain card") { Size = new(890, 400), Anchor = Side.Top, Offset = new(0, -722), Content = [chain] };
+        chain.Add(new ArrowsDown(chain));
         var held = new Row(10, "Holds");
         var source = Item(140);
         var origin = new Row(20, "Made by")
         {
             Content = [new Label(Text.Of("MERGE_ITEM_SOURCE")) { Style = Lettering.Plain(42), Color = Palette.Plum }, source.Owner],
         };
-        panel.Content = [main.Owner, level, chainCard, new Row(40, "More") { Anchor = Side.Bottom, Offset = new(0, 170), Content = [held, origin] }];
+        panel.Content = [rays, main.Owner, level, chainCard, new Row(40, "More") { Anchor = Side.Bottom, Offset = new(0, 112), Content = [held, origin] }, new EndsWithContent(held, origin)];
         var (page, open, close) = MergePageParts.Overlay("Item page", panel, () => view!.OnCloseButtonClicked());
         return view = page.With(create(new(chainCard, chain, held, origin, source, name, main, level, open, close)));
     }
 
     private static MergeChainItemInfoView Item(float size)
     {
-        var picture = new Picture(name: "Picture") { Inset = new(size * 0.08f), KeepShape = true };
+        var picture = new Picture(name: "Picture") { Inset = new(size * 0.05f), KeepShape = true };
         var amount = new LocalizedText(name: "Amount") { Size = new(size, 44), Anchor = Side.Bottom, Offset = new(0, 18), Style = Lettering.Edged(36), Active = false };
         var arrow = new Picture("icons/next", "Next") { Size = new(34), Anchor = Side.Right, Offset = new(4, 0), Color = Palette.Lilac };
         var frame = new Picture("merge/selection", "Chosen") { Inset = default };
@@ -73,6 +75,29 @@ internal static class ItemPageLook
             ],
             ElementVisibleScenario = item.Plays(_ => picture.Material = null), ElementNotVisibleScenario = item.Plays(_ => picture.Material = Shade),
         });
+    }
+
+    /// <summary>The panel is shorter where nothing stands below the chain.</summary>
+    private sealed class EndsWithContent(Element held, Element origin) : Component, ILateUpdate
+    {
+        public void LateUpdate()
+        {
+            var panel = (Panel)Owner;
+            panel.Size = panel.Size with { Y = origin.Active || held.Active && held.Children.Count > 0 ? 1130 : 976 };
+        }
+    }
+
+    /// <summary>The last arrow of a row leads down to the next row, and not out of the card.</summary>
+    private sealed class ArrowsDown(Grid chain) : Component, ILateUpdate
+    {
+        public void LateUpdate()
+        {
+            for (var i = chain.Columns - 1; i < chain.Children.Count; i += chain.Columns)
+            {
+                if (chain.Children[i].Find("Next") is Element arrow)
+                    (arrow.Anchor, arrow.Offset, arrow.EulerAngles) = (Side.Bottom, new(0, -4), new(0, 0, -90));
+            }
+        }
     }
 
     private static Material Silhouette()

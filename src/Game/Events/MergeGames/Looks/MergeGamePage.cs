@@ -30,9 +30,14 @@ internal static class MergeGamePage
         var infoLine = InfoLineLook.Create();
         var (producer, secondary, queue) = (ProducerLooks.Main(theme.MainProducer), ProducerLooks.Secondary(theme.SecondaryProducer), ProducerLooks.Queue());
         var (boost, banner, tooltip) = (BoostLooks.Button(), BoostLooks.Banner(), BoostLooks.Tooltip());
-        var board = new Slot("Board place") { Anchor = Side.Top, Offset = new(0, BoardHeight), Size = new(BoardWindow.VisibleRows * MergeItemLook.Cell), Content = [new TutorialObject(MergeLessons.Board)] };
+        var board = new Slot("Board place")
+        {
+            Anchor = Side.Top, Offset = new(0, BoardHeight), Size = new(BoardWindow.VisibleRows * MergeItemLook.Cell), Content = [new TutorialObject(MergeLessons.Board)],
+        };
         var flyingKey = AreaLooks.FlyingKey();
-        var (infoPage, openInfo, closeInfo) = MergePageParts.InfoPage(Text.Of(theme.Title), () => view!.OnInfoButtonCloseClicked(), ($"{theme.MainProducer}-1", "MERGE_INFO_1"), (theme.Item, "MERGE_INFO_2"), ("icons/chest", "MERGE_INFO_3"));
+        var (infoPage, openInfo, closeInfo) = MergePageParts.InfoPage(
+            Text.Of(theme.Title), () => view!.OnInfoButtonCloseClicked(),
+            ($"{theme.MainProducer}-1", "MERGE_INFO_1"), (theme.Item, "MERGE_INFO_2"), ("icons/chest", "MERGE_INFO_3"));
 
         var title = new Headline(Text.Of(theme.Title)) { Anchor = Side.Top, Offset = new(0, -150), Size = new(560, 140) };
         var round = new Badge("2") { Name = "Round", Anchor = Side.TopRight, Offset = new(-6, -6) };
@@ -52,7 +57,7 @@ internal static class MergeGamePage
             Content =
             [
                 title, clock, buttons, ((Element)orders.Element).At(Side.Top, 0, -352), board, ((Element)infoLine.Owner).At(Side.Top, 0, -1812),
-                Place(banner, 0, 660), Place(secondary, -390, 330), offers, Place(producer, 0, 250), Place(queue, 390, 350), Place(boost, 390, 150), Place(tooltip, 180, 380),
+                Place(banner, 0, 660), Place(secondary, -390, 330), offers, Place(producer, 0, 290), Place(queue, 390, 350), Place(boost, 390, 150), Place(tooltip, 180, 380),
                 flyingKey.Owner,
             ],
         };
@@ -62,7 +67,7 @@ internal static class MergeGamePage
         var (show, hide) = (page.Plays(_ => page.FadeTo(1, 0.2f)), page.Plays(_ => page.FadeTo(0, 0.15f)));
         page.Content =
         [
-            new MergePageGround(theme.Name), play, itemPage.Owner, rewardMap.Owner, infoPage,
+            new Dim(), MergePageGround.Create(theme.Name), play, itemPage.Owner, rewardMap.Owner, infoPage,
             view = new()
             {
                 ShowScenario = show, HideScenario = hide, OpenInfoPopupScenario = openInfo, CloseInfoPopupScenario = closeInfo,

@@ -23,7 +23,7 @@ internal static class MergePageParts
         var lines = new Column(34, "Rules") { Inset = new(60, 60, 130, 60) };
         foreach (var (art, key) in rules)
         {
-            var text = new Label(Text.Of(key)) { Size = new(560, 200), Offset = new(110, 6), Style = Lettering.Body with { Wrap = true }, Color = Palette.Plum };
+            var text = new Label(Text.Of(key)) { Size = new(560, 200), Offset = new(110, 6), Style = Lettering.Body with { Wrap = true, Align = TextAlign.Left }, Color = Palette.Plum };
             lines.Add(new Plate(Moulds.Card, "Rule") { Size = new(845, 240), Content = [new Picture(art) { Size = new(190), Anchor = Side.Left, Offset = new(124, 4), KeepShape = true }, text] });
         }
 
@@ -42,10 +42,12 @@ internal static class MergePageParts
     }
 }
 
-/// <summary>The drawing behind the board. A wide window shows it larger, not longer.</summary>
+/// <summary>The drawing behind the board. In a wide window it is a column before the darkened valley.</summary>
 internal sealed class MergePageGround : Picture
 {
-    public MergePageGround(string name) : base($"merge/ground-{name}", "Ground") => Inset = default;
+    private MergePageGround(string name) : base($"merge/ground-{name}", "Ground") => Inset = default;
+
+    public static PlayArea Create(string name) => new("Ground area") { new ClipArea("Ground window") { Inset = default, Content = [new MergePageGround(name)] } };
 
     public override Rect PictureArea
     {

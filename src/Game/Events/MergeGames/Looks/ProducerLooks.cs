@@ -18,9 +18,9 @@ internal static class ProducerLooks
         var picture = new Picture($"{art}-1", "Picture") { Inset = default, KeepShape = true };
         var glow = new Picture("icons/hand", "Hint") { Size = new(130), Anchor = new(0.72f, 0.28f), Active = false };
         var body = new Slot("Body") { Inset = default, Content = [picture] };
-        var energy = new Pill("icons/energy", "0") { Name = "Energy", Anchor = Side.Bottom, Offset = new(0, -24), Size = new(230, 74) };
+        var energy = new Pill("icons/energy", "0") { Name = "Energy", Anchor = Side.Bottom, Offset = new(0, 24), Size = new(230, 74) };
         MergeChainMainProducerControllerView? view = null;
-        var button = new Button("Main producer", () => view!.OnClick()) { Size = new(340), PressedScale = 0.96f, Content = [body, energy, glow, new MergeGameItemDropTarget()] };
+        var button = new Button("Main producer", () => view!.OnClick()) { Size = new(460), PressedScale = 0.96f, Content = [body, energy, glow, new MergeGameItemDropTarget()] };
         button.Add(new TutorialObject(MergeLessons.Producer, button));
 
         var refusal = button.Plays(_ => Still(body));

@@ -30,11 +30,11 @@ internal static class RewardMapLook
         close.Add(_ => map.Active = false);
         var open = map.Plays(_ => map.Active = true);
         open.Add(_ => panel.PopIn());
-        Scenario Fill(float part) => map.Plays(_ => bar.Value = part);
+        Scenario Fill(Func<float> part) => map.Plays(_ => bar.Value = part());
         return view = map.With(new MergeChainRewardMapView(list, timer)
         {
             ShowScenario = open, CloseScenarios = close, PopupOpenScenarios = [.. Enumerable.Range(1, 5).Select(Fit), Fit(6)],
-            ProgressBarScenariosEmpty = Fill(0), ProgressBarScenariosHalf = Fill(0.5f), ProgressBarScenariosFull = Fill(1),
+            ProgressBarScenariosEmpty = Fill(static () => 0), ProgressBarScenariosHalf = Fill(() => view!.PartOfWay), ProgressBarScenariosFull = Fill(static () => 1),
         });
 
         // The grand prize has no row of its own.

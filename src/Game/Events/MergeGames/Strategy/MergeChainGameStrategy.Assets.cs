@@ -3,7 +3,7 @@ using Oravine.Game.Events.Merge.View.Flights;
 using Oravine.Game.Events.Merge.View.Items;
 using Oravine.Game.Events.MergeGames.Assets;
 using Oravine.Game.Events.MergeGames.Guidance;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MergeGames.Strategy;
 

@@ -60,7 +60,8 @@ public partial class MergeChainGameStrategy
 
         // The page may have closed between the last merge and its first sight, and nothing merges into another of its kind.
         var last = _ordersController.Orders[^1];
-        var made = _engineController.Query.GetAllItemsEntities(item => item is { isOnBoard: true, isDestroyed: false, hasItemId: true } && !item.IsLocked() && last.Items.Contains(item.itemId.Id!)).FirstOrDefault();
+        var made = _engineController.Query.GetAllItemsEntities(item =>
+            item is { isOnBoard: true, isDestroyed: false, hasItemId: true } && !item.IsLocked() && last.Items.Contains(item.itemId.Id!)).FirstOrDefault();
         if (made != null && !_ordersController.CompletedOrders.Contains(last.OrderId!))
             SignalBus.Get<MergeGameElementCreatedSignal>().Invoke(_eventId, made);
         else if (_progressionController.StageIndex == 0 && _ordersController.CompletedOrders.Contains(_ordersController.Orders[^1].OrderId!))

@@ -3,13 +3,13 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Kits.Triggers;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MergeGames.Bingo.Data;
 using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Icons;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MergeGames.Views;
 

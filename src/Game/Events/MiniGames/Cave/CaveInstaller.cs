@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Events.MiniGames.Currencies;
 using Oravine.Game.Events.MiniGames.LiveOp;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Events.MiniGames.Cave;
 

@@ -4,8 +4,8 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Activation;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Activation;
 
 namespace Oravine.Game.Events.MiniGames.LiveOp;
 
@@ -100,6 +100,8 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
 
     protected override async Task EndAsync()
     {
+        if (IsPopupOpened && HasLiveOpTimeOver)
+            LiveOpsUtility.TellTimeIsUp();
         _miniGameLiveOpController.PrepareForEndEvent();
         if (_miniGameLiveOpController.ShouldHideIconImmediately)
             _miniGameLiveOpController.HideIcon(Data);

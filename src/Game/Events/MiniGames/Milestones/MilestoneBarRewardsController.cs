@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MiniGames.Milestones;
 

@@ -10,7 +10,7 @@ namespace Oravine.Game.Events.MiniGames.Milestones;
 public static class MilestoneBars
 {
     private const float BarY = -60;
-    private const float PrizeSize = 124;
+    private const float PrizeSize = 104;
 
     /// <summary>Put the view's owner on the screen, and initialise it once that is injected.</summary>
     public static MilestoneProgressBarView Single(string pointsIcon, float width = 885) => Make(pointsIcon, width, [width - 150]);
@@ -33,7 +33,9 @@ public static class MilestoneBars
             var fill = new ProgressBar { Size = new(length + under, 56), Offset = new(start + (length - under) / 2, BarY), Tone = Tone.Green };
             var (along, end) = (new Slot("Milestones") { Size = new(length, 0), Offset = new(start + length / 2, BarY) }, new Slot("Last milestone") { Offset = new(start + length, BarY) });
             var fillBar = new GenericFloatProgressBar { MaxDurationSeconds = 3, ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => fill.Value, value => fill.Value = value) } };
-            var textBar = lengths.Length > 1 ? null : new GenericTextProgressBar { MaxDurationSeconds = 3, ProgressTweener = new() { Text = total }, TextCustomizer = new() { CustomizationOptionValue = "Value" } };
+            var textBar = lengths.Length > 1
+                ? null
+                : new GenericTextProgressBar { MaxDurationSeconds = 3, ProgressTweener = new() { Text = total }, TextCustomizer = new() { CustomizationOptionValue = "Value" } };
             var bar = new MilestoneBarView
             {
                 MilestoneViewPrefab = Milestone, LastMilestoneViewPrefab = Milestone, MilestoneViewParent = along, LastMilestoneHolder = end,
@@ -51,7 +53,8 @@ public static class MilestoneBars
             ProgressMilestoneBarHolders = bars, AnimatingToTargetItemViewPrefab = new("Points", () => FlyingItem(pointsIcon)),
             AccumulationItemHolder = sign, AccumulationScenarioOnReached = landed, AccumulationItemPoolSize = 3,
         };
-        _ = new Slot("Milestone bar") { Size = new(width, 230), Content = [.. content, .. bars.SelectMany(bar => new SceneItem[] { bar.MilestoneViewParent!, bar.LastMilestoneHolder! }), sign, collectables.Element, landed, view] };
+        var holders = bars.SelectMany(bar => new SceneItem[] { bar.MilestoneViewParent!, bar.LastMilestoneHolder! });
+        _ = new Slot("Milestone bar") { Size = new(width, 230), Content = [.. content, .. holders, sign, collectables.Element, landed, view] };
         return view;
     }
 
@@ -67,7 +70,7 @@ public static class MilestoneBars
     private static MilestoneView Milestone()
     {
         var prize = RewardHolders.Single(PrizeSize);
-        prize.Element.Offset = new(0, 112);
+        prize.Element.Offset = new(0, 116);
         var target = new Label(name: "Target") { Inset = new(6, 6, 0, 2), Style = Lettering.Heavy(36) };
         var mark = new Plate(Moulds.Pill, "Mark") { Size = new(76, 56), Content = [target] };
         var tick = new Picture("icons/tick", "Tick") { Size = new(84), Active = false };

@@ -72,7 +72,8 @@ public sealed class MiniGameAnalyticsService(
 
     private void OnBoardClosed(MiniGameMergeBoardClosedPayload closed)
     {
-        closed.AdditionalParams["reward_value"] = (closed.Rewards ?? throw new InvalidDataException("A closed board has no list of rewards")).Sum(rewards => GiftUtil.GetValueOfGiftInCoin(FirstGift(rewards)));
+        var rewards = closed.Rewards ?? throw new InvalidDataException("A closed board has no list of rewards");
+        closed.AdditionalParams["reward_value"] = rewards.Sum(reward => GiftUtil.GetValueOfGiftInCoin(FirstGift(reward)));
         SendEvent(MiniGameConst.MergeBoardClosed, closed.AdditionalParams);
     }
 

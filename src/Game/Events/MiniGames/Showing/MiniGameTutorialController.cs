@@ -1,8 +1,8 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames.Tutorials;
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MiniGames.Showing;
 

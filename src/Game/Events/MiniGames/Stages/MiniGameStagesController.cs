@@ -2,8 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Rewards.Unclaimed;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames.Rewards;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MiniGames.Stages;
 

@@ -26,7 +26,8 @@ public sealed class PickingGameShowInfoTutorialSignal : IdentitySignal<string>;
 public sealed class PickingGameTutorialStepShownSignal : Signal;
 
 /// <summary>One canvas of the picking game's tutorial.</summary>
-public sealed class PickingGameShowTutorialGameAction(int priority, string step, IAsset? asset, string eventId) : TutorialStepAction(priority, eventId)
+public sealed class PickingGameShowTutorialGameAction(int priority, string step, IAsset? asset, string eventId)
+    : TutorialStepAction(priority, eventId), ILesson
 {
     protected override bool CanShow => step.Length > 0 && asset != null;
 

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
 
 namespace Oravine.Game.Events.Progress.Flow;
 
@@ -49,7 +49,8 @@ public sealed class ShowGenericProgressPopupGameAction(
 {
     public override Layer Layer => Layer.Overlay1;
 
-    public bool IsUninvited => source == LiveOpConst.Ftue;
+    // An end without prizes is told where there is room for it.
+    public bool IsUninvited => source != LiveOpConst.BadgeClicked;
 
     public HandlerKind HandlerKind => HandlerKind.Popup;
 

@@ -2,12 +2,12 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Progress.Views;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
 
 namespace Oravine.Game.Events.Progress.Flow;
 
@@ -112,7 +112,7 @@ public sealed class GenericProgressLiveOpViewController(
         }
 
         _isPopupDisplayed = true;
-        var closed = WhenClosed(view);
+        var closed = view.WhenClosed();
         view.ShowProgress(progressViewData).Forget(GenericProgressConst.GPE);
         SignalBus.Get<GenericProgressShownSignal>().Invoke(Id, PopupView);
         await closed;
@@ -137,20 +137,13 @@ public sealed class GenericProgressLiveOpViewController(
         _isInfoPopupDisplayed = true;
         viewData.ImpressionSource = impressionSource;
         if (await popupService.ShowAsync(_infoAsset, viewData) is { } view)
-            await WhenClosed(view);
+            await view.WhenClosed();
         else
             LogError($"Can't open info popup, {_infoAsset}, {Id}");
         _isInfoPopupDisplayed = false;
     }
 
     public Task<AreYouSureAssets?> GetAreYouSureAssets() => ThemeWarning.LoadAsync(assetManager, _areYouSureAsset, nameof(GenericProgressLiveOpViewController));
-
-    private static Task WhenClosed(IPopupView view)
-    {
-        var closed = new TaskCompletionSource();
-        view.OnClosed += closed.SetResult;
-        return view.IsClosed ? Task.CompletedTask : closed.Task;
-    }
 
     private void LogError(string message) => logger.Error(message, GenericProgressConst.GPE);
 }

@@ -4,7 +4,7 @@ using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.Progress.Rewards;
 

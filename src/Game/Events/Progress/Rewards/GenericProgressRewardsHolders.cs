@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Economy.Rewards.Views.Tooltips;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.Progress.Rewards;
 

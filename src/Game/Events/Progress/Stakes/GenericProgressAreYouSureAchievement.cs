@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.Play.AreYouSure.Achievements;
 
 namespace Oravine.Game.Events.Progress.Stakes;

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Progress.Flow;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.Progress.Stakes;
 

@@ -1,11 +1,11 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Progress.Rewards;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Tooltips;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Progress.Track;
 

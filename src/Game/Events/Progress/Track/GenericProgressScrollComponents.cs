@@ -1,6 +1,6 @@
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
 
 namespace Oravine.Game.Events.Progress.Track;
 

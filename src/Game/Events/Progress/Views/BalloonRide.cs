@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Progress.Stakes;
 using Oravine.Game.Events.Progress.Track;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Progress.Views;
 
@@ -17,6 +17,9 @@ internal static class BalloonRide
     private const float IslandX = 270;
     private const float IslandY = 130;
 
+    // From one flag to the next but one.
+    private static readonly string[] Islands = ["flag", "1", "windmill", "tent", "2", "flag", "pond", "1", "tent", "windmill"];
+
     // As the baskets are drawn, the first without a balloon. Each stands on the point that is a sixth of its height up.
     private static readonly Vector2[] BasketSizes = [new(128, 180), new(128, 480), new(260, 444), new(276, 507)];
 
@@ -29,7 +32,8 @@ internal static class BalloonRide
         return new TrackPage
         {
             Items = new(Cell(0), EndCell(), [.. Enumerable.Range(1, 2 * CheckpointEvery).Select(Cell)]),
-            Header = "headers/balloon-ride",
+            Header = "headers/balloon-ride-high",
+            HeaderHeight = 760,
             Ground = new Picture("balloon-ride/sky", "Sky"),
             Figure = figure,
             MissionSeconds = 1.2f,
@@ -107,13 +111,18 @@ internal static class BalloonRide
     private static RowTemplate<GenericProgressScrollItem> Cell(int index)
     {
         var x = index % 2 == 0 ? -IslandX : IslandX;
-        var island = index % CheckpointEvery == 0 ? "island-flag" : $"island-{index % 2 + 1}";
-        return new($"Island {index}", () => TrackCell.Make($"Island {index}", CellHeight, new(-x, IslandY - CellHeight / 2), (new(x, IslandY), new(x, IslandY)), Island(island, x, IslandY)));
+        Element[] Scenery() => [.. index > 0 ? [Flight("in", CellHeight, x)] : (Element[])[], Flight("out", CellHeight, x), Island(Islands[index % Islands.Length], x, IslandY)];
+        return new($"Island {index}", () => TrackCell.Make($"Island {index}", CellHeight, new(-x, IslandY - CellHeight / 2), (new(x, IslandY), new(x, IslandY)), Scenery()));
     }
 
     private static RowTemplate<GenericProgressScrollItem> EndCell() => new("End", () => TrackCell.Make(
         "End", EndHeight, new(IslandX, IslandY - EndHeight / 2), (new(-IslandX, IslandY), new(210, IslandY + CellHeight + 30)),
-        Island("island-1", -IslandX, IslandY), Island("island-end", 0, IslandY + CellHeight)));
+        Flight("in", CellHeight, -IslandX), Flight("end", EndHeight, -IslandX), Island("1", -IslandX, IslandY),
+        new Picture("balloon-ride/island-end", "Island") { Anchor = Side.Bottom, Pivot = new(0.5f, 0.48f), Offset = new(0, IslandY + CellHeight), Size = new(600, 650) }));
 
-    private static Picture Island(string art, float x, float y) => new($"balloon-ride/{art}", "Island") { Anchor = Side.Bottom, Pivot = new(0.5f, 0.49f), Offset = new(x, y), Size = new(380, 354), KeepShape = true };
+    private static Picture Island(string art, float x, float y) => new($"balloon-ride/island-{art}", "Island") { Anchor = Side.Bottom, Pivot = new(0.5f, 0.42f), Offset = new(x, y), Size = new(400, 432) };
+
+    /// <summary>The dots that lead to an island or on from it. They are drawn for the islands on the left.</summary>
+    private static Picture Flight(string part, float height, float x) =>
+        new($"balloon-ride/flight-{part}", "Flight") { Anchor = Side.Bottom, Pivot = Side.Bottom, Size = new(Display.Width, height), Scale = new(x < 0 ? 1 : -1, 1, 1) };
 }

@@ -1,12 +1,12 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Tooltips;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Progress.Views;
 

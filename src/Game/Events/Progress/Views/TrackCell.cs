@@ -15,7 +15,7 @@ internal static class TrackCell
     /// <param name="way">The figure's places at the cell's beginning and end, from its lower middle.</param>
     public static GenericProgressScrollItem Make(string name, float height, Vector2 side, (Vector2 Start, Vector2 End) way, params Element[] scenery)
     {
-        var shown = new ProgressBar { Size = new(300, 54), Offset = new(0, 132), Tone = Tone.Green };
+        var shown = new ProgressBar { Size = new(300, 54), Offset = new(0, 112), Tone = Tone.Green };
         var count = new LocalizedText(name: "Count") { Inset = new(0, 0, 0, 2), Style = Lettering.Edged(36) };
         var fill = new GenericFloatProgressBar { ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => shown.Value, value => shown.Value = value) } };
         var text = new GenericTextProgressBar { ProgressTweener = new() { Text = count } };

@@ -2,12 +2,12 @@ using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Progress.Rewards;
 using Oravine.Game.Events.Progress.Track;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Progress.Views;
 
@@ -19,7 +19,6 @@ internal sealed class TrackPage
 {
     public const string Folder = "Progress/";
 
-    private const float HeaderHeight = 560;
     private const float GroundTravel = 500;
 
     private static readonly Text Gained = Text.Of("TRACK_POINTS_GAINED", "+{0}", 0);
@@ -28,6 +27,8 @@ internal sealed class TrackPage
 
     /// <summary>The piece of scenery with the event's name, such as "headers/album".</summary>
     public required string Header { get; init; }
+
+    public float HeaderHeight { get; init; } = 560;
 
     /// <summary>What lies far behind the track and moves slowly with it; none when the cells cover it.</summary>
     public Element? Ground { get; init; }

@@ -2,12 +2,12 @@ using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Events.LiveOps.Fetching;
-using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Events.SeasonPass.Rewards;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps.Fetching;
+using Oravine.Game.LiveOps.Sales;
 
 namespace Oravine.Game.Events.SeasonPass.Badge;
 

@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Flow;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.SeasonPass.Rewards;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.SeasonPass.Ending;
 

@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Events.SeasonPass.ViewData;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.LiveOps.Sales;
 using Oravine.Game.Play.AreYouSure;
 
 namespace Oravine.Game.Events.SeasonPass.Flow;

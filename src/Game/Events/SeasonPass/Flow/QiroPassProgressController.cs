@@ -4,8 +4,6 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Flow;
-using Oravine.Game.Events.LiveOps.Activation;
-using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass.Assets;
 using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Balance;
@@ -13,6 +11,8 @@ using Oravine.Game.Events.SeasonPass.Ending;
 using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Events.SeasonPass.Reports;
 using Oravine.Game.Events.SeasonPass.Rewards;
+using Oravine.Game.LiveOps.Activation;
+using Oravine.Game.LiveOps.Sales;
 using Oravine.Game.Play.AreYouSure;
 
 namespace Oravine.Game.Events.SeasonPass.Flow;
@@ -43,6 +43,9 @@ public sealed partial class QiroPassProgressController(
 
     private bool IsPurchased => balance.TryGetPurchased(_data.EventId, out var purchased) && purchased;
 
+    /// <summary>Nobody gets far on a pass that ends today.</summary>
+    private bool IsWorthAnnouncing => _data.EndDate - Now > TimeSpan.MillisecondsPerDay;
+
     private bool IsEligibleForFtue =>
         config.GetToggle(QiroPassLiveOpConst.FtueKey, false) && !tutorials.IsTutorialSeen(_data.EventSubType) && _data.State is { CurrentAmount: 0 };
 
@@ -71,8 +74,8 @@ public sealed partial class QiroPassProgressController(
         if (_data.IsEventEnded(time))
             return;
         if (isActivatedInThisSession)
-            _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
-        else if (IsEligibleForFtue)
+            Announce();
+        else if (IsEligibleForFtue && IsWorthAnnouncing)
             _popups.Main.Show(QiroPassLiveOpConst.EventStarted);
         _icon.ShowIcon(_data.EventId, assets.Badge).Forget(QiroPassLiveOpConst.Tag);
         ReTriggerClaimFlowInCaseOfClaimFail().Forget(QiroPassLiveOpConst.Tag);
@@ -131,6 +134,19 @@ public sealed partial class QiroPassProgressController(
         }
     }
 
+    /// <summary>Where other news came first, the pass waits for the next return to the lobby.</summary>
+    private void Announce()
+    {
+        if (!IsWorthAnnouncing)
+            return;
+        _popups!.Start.Show(QiroPassLiveOpConst.EventStarted);
+        _subscriptions.On<LobbyReturnActionsEndSignal>(() =>
+        {
+            if (_popups.Start.WasMissed && IsWorthAnnouncing && !_isEndOfEventInProgress)
+                _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
+        });
+    }
+
     private async Task HideIcon()
     {
         if (_icon == null)
@@ -151,7 +167,7 @@ public sealed partial class QiroPassProgressController(
         }
 
         var ending = new QiroPassEnding(_data, logger, gameState, offline, cancellationToken);
-        await new QiroPassShowEndPopupCommand(ending, popups.End).ExecuteAsync();
+        await new QiroPassShowEndPopupCommand(ending, popups.End, rewards).ExecuteAsync();
         await new QiroPassCollectBonusVaultCommand(ending, popups.Vault, rewards, IsPurchased).ExecuteAsync();
         await new QiroPassEndEventRewardsCommand(ending, popups.EndEventRewards, rewards, rewardsFlow, sequencer).ExecuteAsync();
         await new QiroPassEndCommand(ending, activation, time, OnEndCompleted).ExecuteAsync();

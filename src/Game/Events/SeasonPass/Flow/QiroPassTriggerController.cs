@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Events.SeasonPass.Popups;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Events.SeasonPass.Flow;
 

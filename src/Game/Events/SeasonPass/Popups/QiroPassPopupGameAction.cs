@@ -2,9 +2,9 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.SeasonPass.ViewData;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.SeasonPass.Popups;
 
@@ -26,6 +26,9 @@ public abstract class QiroPassPopupGameAction<TPopupView, TViewData>(IAsset asse
 
     /// <summary>Whoever waits for the player to close it must hear that it was not shown, so it cancels itself instead.</summary>
     public override bool RequiresOnlineConnection => false;
+
+    /// <summary>What the event's start opens by itself.</summary>
+    protected bool IsAnnouncement => viewData.Source == QiroPassLiveOpConst.EventStarted;
 
     [Inject]
     public void Inject(IPopupService popupService, IOfflineService offlineService) => (_popupService, _offlineService) = (popupService, offlineService);
@@ -83,9 +86,11 @@ public abstract class QiroPassPopupGameAction<TPopupView, TViewData>(IAsset asse
 
 /// <summary>Shows the path of missions.</summary>
 public sealed class QiroPassOpenMainPopupAction(IAsset asset, QiroPassMainPopupViewData viewData, CancellationToken cancellationToken)
-    : QiroPassPopupGameAction<IQiroPassMainPopupView, QiroPassMainPopupViewData>(asset, viewData, cancellationToken)
+    : QiroPassPopupGameAction<IQiroPassMainPopupView, QiroPassMainPopupViewData>(asset, viewData, cancellationToken), IUninvited
 {
     public override bool RequiresOnlineConnection => true;
+
+    public bool IsUninvited => IsAnnouncement;
 }
 
 /// <summary>Tells the start or the end of the pass.</summary>
@@ -94,8 +99,8 @@ public sealed class QiroPassOpenEventPopupAction(IAsset asset, QiroPassEventPopu
 {
     public bool IsUninvited => true;
 
-    // It is told only in the session in which the pass begins or ends.
-    public bool CanWait => false;
+    // The next pass waits for the end of the last.
+    public bool CanWait => IsAnnouncement;
 
     protected override void OnShown(IQiroPassEventPopupView view, string source) =>
         SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(_eventId, view.OpenEventAnalyticsType, source));

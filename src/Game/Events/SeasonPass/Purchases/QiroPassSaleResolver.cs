@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.SeasonPass.ViewData;
+using Oravine.Game.LiveOps.Sales;
 
 namespace Oravine.Game.Events.SeasonPass.Purchases;
 

@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.SeasonPass.Rewards;
 using Oravine.Game.Interface.Widgets.Tooltips;
+using Oravine.Game.LiveOps;
 using static Oravine.Game.Events.SeasonPass.QiroPassAnalyticsType;
 using static Oravine.Game.Events.SeasonPass.QiroPassLiveOpConst;
 

@@ -5,11 +5,11 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Tooltips;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Events.SeasonPass.Tutorials;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Sales;
 
 namespace Oravine.Game.Events.SeasonPass.Reports;
 

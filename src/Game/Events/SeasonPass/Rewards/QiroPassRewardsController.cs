@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.SeasonPass.Balance;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.SeasonPass.Rewards;
 

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Tutorials.Flow;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.SeasonPass.Tutorials;
 

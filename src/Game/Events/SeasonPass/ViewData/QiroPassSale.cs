@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Events.LiveOps.Sales;
+using Oravine.Game.LiveOps.Sales;
 
 namespace Oravine.Game.Events.SeasonPass.ViewData;
 

@@ -2,8 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.SeasonPass.Rewards;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.SeasonPass.ViewData;
 

@@ -37,6 +37,11 @@ internal sealed class PassInfo : Element
 
     private static Plate Rule(string icon, string key) => new(Moulds.Card, "Rule")
     {
-        Size = new(860, 222), Content = [new Picture(icon) { Anchor = Side.Left, Offset = new(120, 6), Size = new(160), Shadow = 6 }, new Label(Text.Of(key)) { Inset = new(230, 36, 16, 30), Style = Lettering.Plain(46), Color = Palette.Plum }],
+        Size = new(860, 222),
+        Content =
+        [
+            new Picture(icon) { Anchor = Side.Left, Offset = new(120, 6), Size = new(160), Shadow = 6 },
+            new Label(Text.Of(key)) { Inset = new(230, 36, 16, 30), Style = Lettering.Plain(46) with { Align = TextAlign.Left }, Color = Palette.Plum },
+        ],
     };
 }

@@ -7,7 +7,7 @@ using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Events.SeasonPass.Views;
 
-/// <summary>Tells that a pass has begun or ended. Its two buttons do the same, and are told apart only by reports.</summary>
+/// <summary>Tells that a pass has begun or ended.</summary>
 public abstract class QiroPassEventPopupView : PopupViewBase, IQiroPassEventPopupView, IPopupDataInitializable<QiroPassEventPopupViewData>
 {
     private readonly Pill _time = Pill.Timer();
@@ -63,7 +63,8 @@ public sealed class QiroPassStartPopupView : QiroPassEventPopupView
 
     protected override void OnContinueButtonPressed() => SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(Data.Id, QiroPassLiveOpConst.EventStarted);
 
-    protected override void OnCloseButtonPressed() => OnContinueButtonPressed();
+    // Who closes it wants no other page in its place.
+    protected override void OnCloseButtonPressed() { }
 
     [Template(PassLayout.Folder + "Start")]
     private static SceneObject Build() => Build(new QiroPassStartPopupView(), "Pass start", "PASS_TITLE", "PASS_START_TEXT", "PASS_START_BUTTON", hasTimer: true);

@@ -3,13 +3,13 @@ using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Views.Bars;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress.Steps;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.SeasonPass.Views;
 
@@ -35,8 +35,7 @@ public sealed class QiroPassIconView : IconView, IQiroPassIconView
     {
         _tile = IconTile.Make("icons/ticket", this, hasMark: false);
         _timer = new(_tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
-        var bar = new ProgressBar { Anchor = Side.Bottom, Offset = new(0, 46), Size = new(124, 30), Tone = Tone.Green };
-        (_tile.Icon.AnchorMin, _tile.Icon.AnchorMax) = (new(0.18f, 0.32f), new(0.82f, 0.96f));
+        var bar = _tile.AddBar(Tone.Green);
 
         var marks = new GenericProgressBadgeMarks();
         (_accumulation, _rewardIndication) = (marks.Accumulation, marks.RewardIndication);
@@ -46,7 +45,7 @@ public sealed class QiroPassIconView : IconView, IQiroPassIconView
         (sale.Size, sale.Anchor, sale.Offset) = (new(104), Side.TopLeft, new(8, -22));
         sale.Add(_saleDiscountText);
 
-        _tile.Content = [bar, marks, sale, _timer, _progressBar = new(bar), _badgeRegular];
+        _tile.Content = [marks, sale, _timer, _progressBar = new(bar), _badgeRegular];
         _tile.CaptionStrip.Active = true;
     }
 

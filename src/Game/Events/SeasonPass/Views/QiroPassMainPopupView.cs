@@ -113,8 +113,6 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
 
     private void OnCloseButtonPressed()
     {
-        if (IsOnItsWayOut)
-            return;
         Report(QiroPassAnalyticsType.MainPopupClosed, _viewData.Source, clickSource: "x");
         if (_icons.IconControllers.TryGetValue(EventId, out var icon))
             Play(icon.UpdateBadgeState());

@@ -1,10 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Events.SeasonPass.ViewData;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.LiveOps.Sales;
 
 namespace Oravine.Game.Events.SeasonPass.Views;
 

@@ -158,7 +158,7 @@ public sealed class GoldTileProgressChestRewardVisualiser : GoldTileProgressRewa
 
     /// <summary>The bar is near the top of the display, so the bubble hangs below.</summary>
     public BubbleChestDisplayerInfo GetBubbleChestDisplayerInfo() =>
-        new(_rewardData.giftDataList, new(0, -60), Element, new(-1, -1), BubbleChestDisplayKind.BubbleChestDisplayer);
+        new(_rewardData.giftDataList, new(0, -100), Element, new(-1, -1), BubbleChestDisplayKind.BubbleChestDisplayer);
 
     public override void PlayReachParticle() => _reachParticle.Play();
 

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Events.Tournaments.Views;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments.Actions;
 

@@ -3,14 +3,14 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Flow;
 using Oravine.Game.Events.Tournaments.Tutorials;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Events.Tournaments.Views;
-using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.Actions;
@@ -26,6 +26,8 @@ public sealed class TournamentShowJoinPopupAction(
     int priority, string eventId, string source, IAsset asset, ITournamentViewDataController viewData, IReadOnlyList<LeaderboardUserStatus> allowedStatusToShow)
     : TournamentAction(eventId, priority)
 {
+    private const float LongestEnrolment = 5;
+
     /// <summary>It is a step of the streak quest's tutorial.</summary>
     public bool Teaches { get; init; }
 
@@ -39,6 +41,9 @@ public sealed class TournamentShowJoinPopupAction(
         data.TournamentLiveOpModel.MarkFirstAppearance();
         TournamentAnalyticTriggerType.JoinPopupAppeared.Raise(_eventId, source);
         await StayUntilRoundEnds(view, data.ViewData);
+
+        // What was joined opens next, once the backend has let the player in.
+        await Wait.UntilAtMost(LongestEnrolment, () => !data.ViewData.IsWaitForEnroll);
     }
 }
 
@@ -51,6 +56,9 @@ public sealed class ShowLeaderboardPopupAction(
 
     /// <summary>It is a step of the streak quest's tutorial.</summary>
     public bool Teaches { get; init; }
+
+    /// <summary>The rules open above a first visit. One that the player hasn't asked for is explained at the next.</summary>
+    public bool Explains { get; init; } = true;
 
     public HandlerKind HandlerKind => HandlerKind.Popup;
 
@@ -86,7 +94,7 @@ public sealed class ShowLeaderboardPopupAction(
         // A level that was lost just now may have changed the table while the page was loaded.
         view.ShowLeaderboard(viewData.CreateLeaderboardPopupViewData(source));
         TournamentAnalyticTriggerType.LeaderboardPopupAppeared.Raise(_eventId, source);
-        if (data.ShouldShowFtue)
+        if (data.ShouldShowFtue && Explains)
             SignalBus.Get<TournamentFtueTriggerSignal>().Invoke(_eventId, new(Ftue));
 
         if (eventType == Tournament)
@@ -147,7 +155,8 @@ public sealed class TournamentBadgeAccumulationPointsViewAction(TournamentIconVi
 }
 
 /// <summary>Points at the badge of a first streak quest, and holds the lobby still until it is tapped.</summary>
-public sealed class StreakQuestLobbyTutorialStepAction(IAsset? ftueStepAsset, int priority, string eventId) : TournamentAction(eventId, priority)
+public sealed class StreakQuestLobbyTutorialStepAction(IAsset? ftueStepAsset, int priority, string eventId)
+    : TournamentAction(eventId, priority), ILesson
 {
     private readonly TaskCompletionSource _done = new();
 

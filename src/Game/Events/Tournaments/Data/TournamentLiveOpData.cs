@@ -2,9 +2,9 @@ using Newtonsoft.Json;
 using Oravine.Game.Base.Analytics.Front.Utilities;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.Tournaments.Data;
 

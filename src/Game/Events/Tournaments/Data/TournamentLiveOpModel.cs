@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.Tournaments.Data;
 

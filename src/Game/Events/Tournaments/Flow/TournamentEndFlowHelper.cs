@@ -2,7 +2,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Rounds;
-using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.Flow;

@@ -3,9 +3,9 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.Data;
-using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using Oravine.Game.LiveOps;
+using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.Flow;
@@ -125,7 +125,7 @@ public sealed partial class TournamentFlowController
         requests.SendEndRoundRequest();
     }
 
-    // It is told in every frame, and answered once for each state.
+    // This signal comes in every frame of the period; only the first one counts.
     private void OnPendingRewardsPeriod()
     {
         if (_hasMetPendingPeriod)
@@ -142,7 +142,7 @@ public sealed partial class TournamentFlowController
         _viewData.IsEndRound = false;
         SetRedIndicator(!views.IsTournamentJoinPopUpDisplayed);
         if (_data.IsRace)
-            views.ShowJoin("NewRound");
+            views.ShowJoin(NewRound);
     }
 
     // Only the end of the event sets the level from which these are counted; a lost round leads to the next one.

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Reports;
-using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.Flow;
@@ -39,6 +39,7 @@ public sealed partial class TournamentFlowController
     private void EnrollToRound(string source)
     {
         _enrollSource = source;
+        views.IsJoinAwaited = source is BadgeClicked or PreLevelJoinClicked;
         if (_data.Status != Active || !MayJoin || states.IsInCooldown || GetUserStatus() != LeaderboardUserStatus.PreEnroll)
             return;
         _viewData.IsWaitForEnroll = true;
@@ -64,7 +65,7 @@ public sealed partial class TournamentFlowController
     {
         views.HideLoader();
         RefreshBadge();
-        ShowForStatus("Enroll");
+        ShowForStatus(Enroll);
         ResetRoundData();
     }
 

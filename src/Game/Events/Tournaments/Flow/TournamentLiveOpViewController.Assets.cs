@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
-using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
+using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.Flow;

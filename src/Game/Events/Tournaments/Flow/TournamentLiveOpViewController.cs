@@ -4,7 +4,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Events.Tournaments.Actions;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Tutorials;
@@ -14,7 +14,7 @@ using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Widgets.Icons;
-using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.Flow;
@@ -40,6 +40,11 @@ public sealed partial class TournamentLiveOpViewController(
     public string? EventSubType { get; private set; }
 
     public bool IsTournamentJoinPopUpDisplayed { get; private set; }
+
+    /// <summary>The player has asked to take part, and waits for what comes of it.</summary>
+    public bool IsJoinAwaited { get; set; }
+
+    public bool IsPageDisplayed => _isTournamentPopUpDisplayed || IsTournamentJoinPopUpDisplayed;
 
     private TournamentIconView? Badge => _iconView.Exists() ? _iconView : null;
 
@@ -103,13 +108,13 @@ public sealed partial class TournamentLiveOpViewController(
         };
         var teaches = status == LeaderboardUserStatus.PreEnroll && IsStreakQuestFtueDue(StreakQuestFtueFirstPart);
         var join = new TournamentShowJoinPopupAction(viewData.Priority, Id, source, _joinPopupAsset!, _viewData, allowed) { Teaches = teaches };
-        var action = new TournamentFrequencyAction($"{Id}_TournamentPreLeaderboard_{source}", join, TriggerOf(viewData, source)) { OpensByItself = TriggersConst.IsArrival(source) };
+        var action = new TournamentFrequencyAction($"{Id}_TournamentPreLeaderboard_{source}", join, TriggerOf(viewData, source)) { OpensByItself = IsUninvited(source) };
         IsTournamentJoinPopUpDisplayed = true;
         WhenOver(action, () => IsTournamentJoinPopUpDisplayed = false);
         if (teaches)
             SignalBus.Get<AddStreakTutorialAction>().Invoke(SequenceKind.Lobby, action);
         else
-            sequencer.AddAction(SequenceKind.Lobby, action);
+            Queue(SequenceKind.Lobby, action, source);
     }
 
     public void ShowTournamentPopup(string source)
@@ -118,14 +123,14 @@ public sealed partial class TournamentLiveOpViewController(
             return;
         var viewData = _viewData.GetTournamentPopupBaseViewData(source).ViewData;
         var teaches = KindsOf(source) == SequenceKind.Lobby && IsStreakQuestFtueDue(StreakQuestFtueSecondPart);
-        var board = new ShowLeaderboardPopupAction(viewData.Priority, Id, EventType, source, _popupAsset!, _viewData, _endRoundPopupAsset) { Teaches = teaches };
-        var action = new ShowLeaderboardPopupFrequencyAction($"{Id}_TournamentLeaderboard_{source}", board, TriggerOf(viewData, source)) { OpensByItself = TriggersConst.IsArrival(source) };
+        var board = new ShowLeaderboardPopupAction(viewData.Priority, Id, EventType, source, _popupAsset!, _viewData, _endRoundPopupAsset) { Teaches = teaches, Explains = !IsUninvited(source) };
+        var action = new ShowLeaderboardPopupFrequencyAction($"{Id}_TournamentLeaderboard_{source}", board, TriggerOf(viewData, source)) { OpensByItself = IsUninvited(source) };
         _isTournamentPopUpDisplayed = true;
         WhenOver(action, () => _isTournamentPopUpDisplayed = false);
         if (teaches)
             SignalBus.Get<StartStreakQuestFtueSignal>().Invoke(new(Id, EventSubType ?? "", SequenceKind.Lobby, action, 0));
         else
-            sequencer.AddAction(KindsOf(source), action);
+            Queue(KindsOf(source), action, source);
     }
 
     public void ShowTournamentEndRoundPopup(TournamentEndRoundPopupViewData data)
@@ -143,6 +148,21 @@ public sealed partial class TournamentLiveOpViewController(
         WhenOver(action, () => _isTournamentEndPopUpDisplayed = false);
         sequencer.AddAction(KindsOf(data.Source), action);
     }
+
+    private void Queue(SequenceKind kinds, IAction action, string source)
+    {
+        if (IsAnswer(source))
+            sequencer.AddAnswer(kinds, action);
+        else
+            sequencer.AddAction(kinds, action);
+    }
+
+    // The backend has to let the player in first, who may have gone on to a level meanwhile.
+    private bool IsAnswer(string source) =>
+        source == BadgeClicked || IsJoinAwaited && source is Enroll or EventActivated && sequencer.ActiveSequenceKind == SequenceKind.Lobby;
+
+    private bool IsUninvited(string source) =>
+        !IsAnswer(source) && (TriggersConst.IsArrival(source) || source is FirstAppearance or Enroll or EventActivated);
 
     public void ShowBadgePointsAccumulation(int priority)
     {

@@ -2,12 +2,12 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Rounds;
 using Oravine.Game.Events.Tournaments.Tutorials;
 using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
 using static Oravine.Game.Events.Tournaments.TournamentAnalyticTriggerType;
 
 namespace Oravine.Game.Events.Tournaments.Reports;

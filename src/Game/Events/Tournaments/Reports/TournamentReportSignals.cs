@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Game.Events.Tournaments.Reports;
 

@@ -4,8 +4,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments.Reports;
 
@@ -104,8 +104,9 @@ public sealed class TournamentsAnalyticsService(ITimeProvider timeProvider, ILog
     private void OnTournamentPreLevelBannerPopupShown(TournamentAnalyticsCommonPayload common) => Send(common.EventId, "on tournament pre level banner popup shown in", () =>
         CreatePopupEvent("pre_level_banner_impression", common).AddParam("index", common.UserStateData.Round).AddParam("user_index", common.UserStateData.PlayedRounds));
 
-    private void OnTournamentPreLevelBannerPopupClicked(TournamentAnalyticsCommonPayload common) => Send(common.EventId, "on tournament pre level banner popup shown in", () => CreatePopupEvent("pre_level_banner_click", common)
-        .AddParam("index", common.UserStateData.NextRound).AddParam("user_index", common.UserStateData.PlayedRounds).AddParam("clicked_button", common.Source));
+    private void OnTournamentPreLevelBannerPopupClicked(TournamentAnalyticsCommonPayload common) => Send(common.EventId, "on tournament pre level banner popup shown in", () =>
+        CreatePopupEvent("pre_level_banner_click", common)
+            .AddParam("index", common.UserStateData.NextRound).AddParam("user_index", common.UserStateData.PlayedRounds).AddParam("clicked_button", common.Source));
 
     private void OnTournamentFtueStepStarted(TournamentFtueStepStartedPayload step) => Send(step.CommonPayload.EventId, "on FTUE Tournament analytics", () =>
         CreateStepEvent("tutorial_step_started", step.CommonPayload, step.StepName, step.StepIndex));

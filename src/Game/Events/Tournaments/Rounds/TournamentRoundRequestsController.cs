@@ -3,8 +3,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.Reports;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments.Rounds;
 

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments.Rounds;
 

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Flow;
 using Oravine.Game.Events.Tournaments.Rounds;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.Play.Leaving.Contents;
 
 namespace Oravine.Game.Events.Tournaments.Stakes;

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Rounds;
 using Oravine.Game.Events.Tournaments.Views;
+using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.Play.AreYouSure.Achievements;
 
 namespace Oravine.Game.Events.Tournaments.Stakes;

@@ -1,10 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress.Steps;
 
 namespace Oravine.Game.Events.Tournaments.ViewData;
 

@@ -2,11 +2,11 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
 
 namespace Oravine.Game.Events.Tournaments.ViewData;
 

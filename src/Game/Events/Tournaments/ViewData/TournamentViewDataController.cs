@@ -1,14 +1,14 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Flow;
 using Oravine.Game.Events.Tournaments.Reports;
 using Oravine.Game.Events.Tournaments.Rounds;
 using Oravine.Game.Home.Profile;
-using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
+using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.ViewData;

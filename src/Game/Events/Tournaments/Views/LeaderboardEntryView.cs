@@ -15,7 +15,7 @@ public sealed class LeaderboardEntryView : Button
 
     private readonly TableRow _row = new();
     private readonly ProfileAvatarView _avatar;
-    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Single(128);
+    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Single(130);
     private IPlayerIconService _icons = null!;
     private IPlayerUIPublicInfoService _playerInfo = null!;
 

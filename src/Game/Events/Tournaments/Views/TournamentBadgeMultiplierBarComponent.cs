@@ -1,7 +1,7 @@
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
-using Oravine.Game.Events.LiveOps.Progress.Views;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress;
+using Oravine.Game.LiveOps.Progress.Steps;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 

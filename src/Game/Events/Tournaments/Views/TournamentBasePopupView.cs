@@ -1,12 +1,12 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress.Steps;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Tournaments.Reports;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Tooltips;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress.Steps;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 

@@ -4,10 +4,10 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Avatars;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 

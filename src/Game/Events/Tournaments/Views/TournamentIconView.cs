@@ -1,12 +1,12 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits.Triggers;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 

@@ -1,12 +1,12 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Tournaments.Reports;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Hands;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 
@@ -93,7 +93,7 @@ public sealed class TournamentInfoComponent : PopupViewBase, IPopupDataInitializ
 
         Element Rule(int index)
         {
-            view._rules[index].Size = new(620, 0);
+            (view._rules[index].Size, view._rules[index].Style) = (new(620, 0), view._rules[index].Style with { Align = TextAlign.Left });
             return new Row(28) { Content = [new Picture(Pictures[index], $"Picture{index + 1}") { Size = new(180), MinSize = new(180), KeepShape = true }, view._rules[index]] };
         }
     }

@@ -2,7 +2,6 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Flow;
 using Oravine.Game.Events.Tournaments.ViewData;
@@ -10,6 +9,7 @@ using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Avatars;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 

@@ -27,7 +27,7 @@ public abstract class VanityIslandTravelAction(int priority) : GameAction(priori
     protected abstract Task Travel();
 }
 
-/// <summary>Takes the player to the island, where the lobby's queue waits. The store opens over it.</summary>
+/// <summary>Takes the player to the island, where the lobby's queue waits. The store opens over it while there is something to build.</summary>
 public sealed class VanityIslandEnterVanityAction(
     string source, IAsset islandAsset, IAsset transitionAsset, VanityIslandViewData viewData, CancellationToken cancellationToken, int priority)
     : VanityIslandTravelAction(priority)
@@ -47,7 +47,8 @@ public sealed class VanityIslandEnterVanityAction(
         if (await Popups.ShowAsync(islandAsset, viewData, cancellationToken) is { IsClosed: false })
         {
             HasEntered = true;
-            SignalBus.Get<VanityIslandOpenShopSignal>().Invoke(new(source));
+            if (!viewData.IsComplete)
+                SignalBus.Get<VanityIslandOpenShopSignal>().Invoke(new(source));
             Sequencer.ChangeSequenceKind(SequenceKind.Vanity);
         }
         else

@@ -19,6 +19,9 @@ internal sealed class IslandLook : Component, ILookReader
     private const float GroundSize = 2000;
     private const float OverviewZoom = 0.6f;
 
+    // The store covers the lower part of the window, so the island stands above the middle.
+    private static readonly Vector2 Below = new(0, -250);
+
     private static readonly Color Sea = Color.Hex("#4FAEF3");
 
     // The sea around the ground fills the display also from far away, however wide it becomes.
@@ -45,7 +48,8 @@ internal sealed class IslandLook : Component, ILookReader
         var (tokens, counter) = TokenPill(() => _view!.ClickOnAddMoreVanity());
         _view = new()
         {
-            ScrollRect = map, Container = _land, VanityBackground = _island, CurrencyView = counter, StoreButton = store, IslandCenterZoomTarget = OverviewZoom, StorePurchaseAvailableIndicator = indicator,
+            ScrollRect = map, Container = _land, VanityBackground = _island, CurrencyView = counter, StoreButton = store,
+            IslandCenterZoomTarget = OverviewZoom, VanityOffset = Below, StorePurchaseAvailableIndicator = indicator,
             CloseButton = close, ShowScenario = new Scenario { _ => { } }, HideScenario = new Scenario { _ => { } },
         };
         store.Clicked += _view.OpenShop;
@@ -69,7 +73,7 @@ internal sealed class IslandLook : Component, ILookReader
         foreach (var (name, place) in values["places"]?.ToObject<Dictionary<string, float[]>>() ?? [])
         {
             var button = new PlainButton { Name = name, Size = new(260, 300), Interactable = false };
-            var holder = new VanityIslandItemHolderView { ItemName = name, ItemButton = button, CameraCenterOffset = new(0, 90) };
+            var holder = new VanityIslandItemHolderView { ItemName = name, ItemButton = button, CameraCenterOffset = new Vector2(0, 90) - Below };
             button.Add(holder);
             _ground.Add(OnMap(button, (_sea - new Vector2(GroundSize)) / 2 + new Vector2(place[0], place[1]), new(0.5f, 0.1f)));
             _view.ItemHolders.Add(holder);
@@ -107,8 +111,10 @@ internal sealed class IslandLook : Component, ILookReader
             [
                 new Seascape(tile, (int)MathF.Ceiling((_sea.X / tile - 1) / 2)),
                 new Picture("world/boat") { Offset = new(610, 1130), Size = new(190), KeepShape = true },
-                new Picture("world/duck") { Offset = new(640, -1190), Size = new(190), KeepShape = true },
-                new Picture("world/duck") { Offset = new(450, -1290), Size = new(120), KeepShape = true },
+                new Picture("world/duck") { Offset = new(560, -1180), Size = new(190), KeepShape = true },
+                new Picture("world/duck") { Offset = new(370, -1290), Size = new(120), KeepShape = true },
+                new Picture("world/island-palms") { Offset = new(-380, -1560), Size = new(680), KeepShape = true },
+                new Picture("world/boat") { Offset = new(330, -1790), Size = new(270), KeepShape = true },
             ],
         };
     }

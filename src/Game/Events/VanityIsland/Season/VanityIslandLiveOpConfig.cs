@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.VanityIsland.Season;
 

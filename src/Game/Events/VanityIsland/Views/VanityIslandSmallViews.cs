@@ -59,14 +59,16 @@ public sealed class VanityIslandBadgeView(Label tokensText, Label collectTokensA
     }
 }
 
-/// <summary>The tokens, on the island and in the store.</summary>
-public sealed class VanityIslandTokenCurrencyView(Label tokensText, UpdateTextAmountAnimation textAmountAnimation) : Component
+/// <summary>The tokens, on the island and in the store. Nobody needs more on a complete island.</summary>
+public sealed class VanityIslandTokenCurrencyView(Label tokensText, UpdateTextAmountAnimation textAmountAnimation) : Component, IUpdate
 {
     private readonly Subscriptions _subscriptions = new();
+    private VanityIslandViewData? _viewData;
     private long _currentTokensAmountDisplay;
 
     public void Initialize(VanityIslandViewData viewData)
     {
+        _viewData = viewData;
         _currentTokensAmountDisplay = viewData.Tokens.Value;
         tokensText.Text = $"{_currentTokensAmountDisplay}";
         _subscriptions.Clear();
@@ -74,6 +76,8 @@ public sealed class VanityIslandTokenCurrencyView(Label tokensText, UpdateTextAm
             .On(handler => viewData.Tokens.ValueChanged += handler, handler => viewData.Tokens.ValueChanged -= handler, (Action<long>)OnTokensChanged)
             .On(SignalBus.Get<VanityIslandCurrencyVisibleToggleSignal>(), isShouldDisplay => Owner.Active = isShouldDisplay);
     }
+
+    public void Update() => Owner.Find("Plus")?.Active = _viewData is not { IsComplete: true };
 
     protected override void OnDestroy() => _subscriptions.Clear();
 

@@ -15,9 +15,6 @@ namespace Oravine.Game.Events.VanityIsland.Views;
 /// <summary>What can be built, stage by stage. After each building it opens again and shows what came of it.</summary>
 public sealed partial class VanityIslandStoreView : PopupViewBase, IPopupDataInitializable<VanityIslandViewData>
 {
-    // So much that the prize's tooltip opens below it, where it leaves the headline free.
-    private const float TooltipMargin = 0.25f;
-
     private readonly List<VanityIslandStoreSectionView> _storeSectionsView = [];
     private readonly Dictionary<string, VanityIslandStoreItemView> _items = [];
     private readonly object _islandViewLockRef = new();
@@ -204,7 +201,7 @@ public sealed partial class VanityIslandStoreView : PopupViewBase, IPopupDataIni
             return;
         var analytics = new TooltipAnalyticData("", _currentData.Id, 0);
         SignalBus.Get<ShowTooltipSignal>().Invoke(new(
-            RewardsTooltip.Asset, new RewardsTooltipData(TooltipAnchor, chest.RewardItems, analytics, TooltipMargin), default, CancellationToken.None,
+            RewardsTooltip.Asset, new RewardsTooltipData(TooltipAnchor, chest.RewardItems, analytics), default, CancellationToken.None,
             ShouldCloseOthers: true, ShouldCloseByTime: true, ShouldCloseByClick: true));
         Preferences.Current.Set(VanityIslandView.TooltipShownKey, 1);
         Preferences.Current.Flush();

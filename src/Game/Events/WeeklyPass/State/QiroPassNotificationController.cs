@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps.Schedules;
 using Oravine.Game.Home.Consent.Notifications;
+using Oravine.Game.LiveOps.Schedules;
 
 namespace Oravine.Game.Events.WeeklyPass;
 

@@ -2,8 +2,8 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;

@@ -5,10 +5,10 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.SeasonPass.Purchases;
+using Oravine.Game.LiveOps.Sales;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;

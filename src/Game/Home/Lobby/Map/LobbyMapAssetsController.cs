@@ -4,7 +4,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Expert;
 

@@ -1,12 +1,11 @@
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Lobby.Menu;
 
 /// <summary>What features ask of the lobby's pages and tabs. Without an interface it answers false and does nothing.</summary>
-public interface IMenuNavigationService
+public interface IMenuNavigationService : ILobbyFront
 {
-    bool IsInMainScreen { get; }
-
     void EnableSwipe();
 
     void DisableSwipe();

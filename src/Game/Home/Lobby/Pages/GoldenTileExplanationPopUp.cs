@@ -48,7 +48,7 @@ public sealed class GoldenTileExplanationPopUp(PlayButton playButton) : PopUp
         var steps = new Row(24, "Steps") { Step("icons/golden-tile", 240), Step("icons/arrow", 110), Step("icons/chest-violet", 240) };
         return MessageLayout.BuildWithScenery(
             popUp, Name, Text.Of("GOLDEN_TILES_TITLE"), popUp.OnCloseButtonDown, "headers/valley",
-            [steps, MessageLayout.Message(Text.Of("GOLDEN_TILES_EXPLANATION")), play.Button]);
+            [new PrizeShowcase(height: 330) { Content = [steps] }, MessageLayout.Message(Text.Of("GOLDEN_TILES_EXPLANATION")), play.Button]);
     }
 
     private static Picture Step(string art, float size) => new(art) { Size = new(size), Shadow = 10 };

@@ -6,10 +6,13 @@ using Oravine.Game.Interface.Screens;
 namespace Oravine.Game.Home.Profile.Community;
 
 /// <summary>Invites the player to the group when that is due, and waits until the invitation is closed.</summary>
-public sealed class FBCommunityGameAction(int priority, RequestFrom requestFrom, ICommunityService community) : GameAction(priority)
+public sealed class FBCommunityGameAction(int priority, RequestFrom requestFrom, ICommunityService community)
+    : GameAction(priority), IUninvited
 {
     // Also at the session's start: the question for that occasion counts the cooldown down.
     public override bool ShouldBlockFlow => community.ShouldShowAtLobbyReturn();
+
+    public bool IsUninvited => ShouldBlockFlow;
 
     public override void Run()
     {

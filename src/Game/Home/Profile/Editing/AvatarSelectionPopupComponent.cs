@@ -1,5 +1,5 @@
-using Oravine.Game.Events.LiveOps.GenericPopup;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps.GenericPopup;
 
 namespace Oravine.Game.Home.Profile.Editing;
 

@@ -28,7 +28,7 @@ public sealed class CredentialsIconSelectionPanel : Component
     public CredentialsIconSelectionPanel(float height)
     {
         _height = height;
-        _scrollArea = new() { Size = new(Columns * (Cell + Spacing) - Spacing + 24, height), Content = [_grid] };
+        _scrollArea = new() { Size = new(Columns * (Cell + Spacing) - Spacing + 24, height), FadeLength = 60, Content = [_grid] };
         _socialButton = new(Text.Of("SIGN_IN_WITH", "", $"{AuthProviders.Facebook}"), LogIn, icon: "icons/login") { Size = new(820, SocialHeight), Active = false };
         Column = new(Spacing, "Wardrobe") { _socialButton, _scrollArea, this };
     }

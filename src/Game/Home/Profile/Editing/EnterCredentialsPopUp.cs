@@ -72,7 +72,9 @@ public sealed class EnterCredentialsPopUp : PopUp
             .On(SignalBus.Get<CredentialsCosmeticPreviewChangedSignal>(), OnPreviewChanged)
             .On(SignalBus.Get<CredentialsCosmeticTabSelectedSignal>(), OnTabSelected)
             .On<AuthButtonCompletedSignal>(AuthButtonCompleted);
-        if (!_nameField.IsValidUsername())
+        var hasName = _nameField.IsValidUsername();
+        GetBelow<Headline>()!.Text = Text.Of(hasName ? "PROFILE" : "PROFILE_CHOOSE_NAME");
+        if (!hasName)
             _nameField.OnEditButtonClicked();
     }
 

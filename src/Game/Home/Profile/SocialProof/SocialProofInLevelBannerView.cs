@@ -15,9 +15,9 @@ public sealed class SocialProofInLevelDifficultyView : Plate
 
     public SocialProofInLevelDifficultyView(string name, Tone tone, string icon) : base(new(tone) { Radius = 56, Lip = 14, Drop = 10, Blur = 14 }, name)
     {
-        _messageText = new(name: "Social proof message") { Inset = new(200, 70, 16, 30), Style = Lettering.On(tone, 50) };
+        _messageText = new(name: "Social proof message") { Inset = new(150, 80, 8, 18), Style = Lettering.On(tone, 44) };
         Inset = default;
-        Content = [new Picture(icon) { Size = new(140), Shadow = 6 }.At(Side.Left, 40, 8), _messageText];
+        Content = [new Picture(icon) { Size = new(100), Shadow = 6 }.At(Side.Left, 34, 6), _messageText];
     }
 
     public void Initialize(SocialProofData data) => _messageText.Text = Text.Of(data.InLevelLocalizationKey ?? "", SocialProofConst.FallbackText, data.InLevelValue);
@@ -53,7 +53,8 @@ public sealed class SocialProofInLevelBannerView : Component
         _banner = new("Social proof banner") { Inset = default, Active = false, Content = [.. Looks.Select(look => (SceneItem)look.View), close] };
         Root = new("Social proof place")
         {
-            Dock = Side.Top, Offset = new(0, -250), Size = new(980, 220), Active = false,
+            // Between the title and the tray, so that it hides nothing of the picture.
+            Dock = Side.Top, Offset = new(0, -196), Size = new(940, 136), Active = false,
             Content = [_banner, .. Looks.Select(look => (SceneItem)look.StateScenario), _offBannerStateScenario, _appearScenario, _hideScenario, this],
         };
     }

@@ -23,7 +23,7 @@ public class FriendsSelectionPopupView : PopupViewBase, IPopupDataInitializable<
     public FriendsSelectionPopupView() =>
         _friendsScroller = new(() => new FriendItemView(), (row, index) => ((FriendItemView)row).UpdateView(_friends[index], _playerIconService), name: "Recipients")
         {
-            RowLength = FriendItemView.Height, Spacing = 16, Margin = 12,
+            RowLength = FriendItemView.Height, Spacing = 16, Margin = 12, FadeLength = 60,
         };
 
     public event Action? OnInviteFriendsClicked;

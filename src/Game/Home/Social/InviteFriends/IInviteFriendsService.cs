@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Social.InviteFriends.Data;
 using Oravine.Game.Home.Social.InviteFriends.Popup;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InviteFriends;
 

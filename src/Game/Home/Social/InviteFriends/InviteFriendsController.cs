@@ -4,12 +4,12 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Social.InviteFriends.Backend;
 using Oravine.Game.Home.Social.InviteFriends.Data;
 using Oravine.Game.Home.Social.InviteFriends.LiveOps;
 using Oravine.Game.Home.Social.InviteFriends.Popup;
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InviteFriends;
 

@@ -1,9 +1,9 @@
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Social.InviteFriends.Backend;
 using Oravine.Game.Home.Social.InviteFriends.Data;
 using Oravine.Game.Home.Social.InviteFriends.LiveOps;
 using Oravine.Game.Home.Social.InviteFriends.Opening;
 using Oravine.Game.Interface.Tutorials.Flow;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InviteFriends;
 

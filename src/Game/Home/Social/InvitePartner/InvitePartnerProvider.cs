@@ -2,9 +2,9 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Promotions;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Social.Friends;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InvitePartner;
 

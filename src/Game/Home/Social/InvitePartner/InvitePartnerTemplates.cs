@@ -16,15 +16,17 @@ internal static class InvitePartnerTemplates
     private const string LevelsTarget = "invite_partner_levels";
     private const string PartnersTarget = "invite_partner_partners";
     private const string InviteTarget = "invite_partner_invite";
-    private const float PartnerWidth = OfferCards.Width - 3 * (LaneLooks.CellWidth + Gap);
-    private const float Gap = 12;
+    private const float CellWidth = 172;
+    private const float PartnerWidth = OfferCards.Width - 3 * (CellWidth + Gap);
+    private const float Gap = 16;
+    private const float AvatarSize = 110;
 
     [Template(Folder)]
     private static SceneObject PopUp()
     {
-        var (list, partners) = PromotionTemplates.List(height: 990);
+        var (list, partners) = PromotionTemplates.List(height: 1060);
         var titles = new Row(Gap, "Levels") { Dock = Side.Right };
-        var provider = new OfferViewProvider(new PromotionOffersPoolData(0, () => OfferCards.LaneCell(isGolden: false), partners));
+        var provider = new OfferViewProvider(new PromotionOffersPoolData(0, () => OfferCards.LaneCell(isGolden: false, CellWidth), partners));
         list.Add(provider);
 
         InvitePartnerPopupView view = null!;
@@ -43,19 +45,30 @@ internal static class InvitePartnerTemplates
     {
         var text = new LocalizedText(name: "Level") { Inset = new(8, 8, 0, 4), Style = Lettering.On(Tone.Violet, 40) with { AutoSize = true, MinSize = 24 } };
         var view = new LevelTitleView(text);
-        _ = new Plate(new(Tone.Violet) { Radius = 28, Lip = 8 }, "Level title") { Size = new(LaneLooks.CellWidth, 72), Content = [text, view] };
+        _ = new Plate(new(Tone.Violet) { Radius = 28, Lip = 8 }, "Level title") { Size = new(CellWidth, 72), Content = [text, view] };
         return view;
     }
 
     private static PartnerView Partner()
     {
-        var avatar = new FriendAvatar(104) { Anchor = Side.TopLeft, Offset = new(60, -56) };
-        var level = new LocalizedText(name: "Partner level") { Size = new(112, 56), Style = Lettering.OneLine(34), Color = Palette.WarmCaption };
-        var name = new LocalizedText(name: "Partner name") { Size = new(PartnerWidth - 16, 48), Style = Lettering.OneLine(36), Color = Palette.Plum, RichText = false };
-        var active = new Slot("Partner") { Inset = default, Content = [avatar, level.At(Side.TopRight, -2, -28), name.At(Side.Bottom, 0, 10)] };
+        var avatar = new FriendAvatar(AvatarSize) { Anchor = Side.Left, Offset = new(AvatarSize / 2 + 4, 0) };
+        var level = new LocalizedText(name: "Partner level") { Style = Lettering.OneLine(34) with { Align = TextAlign.Left }, Color = Palette.WarmCaption };
+        var name = new LocalizedText(name: "Partner name") { Style = Lettering.OneLine(38) with { Align = TextAlign.Left }, Color = Palette.Plum, RichText = false };
+        (name.Inset, level.Inset) = (new(AvatarSize + 20, 4, 50, LaneLooks.RowHeight - 102), new(AvatarSize + 20, 4, 102, LaneLooks.RowHeight - 150));
+        var active = new Slot("Partner") { Inset = default, Content = [avatar, level, name] };
 
+        // Only the button below the list calls; an open place invites, too.
         PartnerView view = null!;
-        var plus = new SmallButton(Text.Of("PARTNER_OPEN_PLACE"), () => view.OnInviteFriendsClicked(), Tone.Green) { Name = "Invite a partner", Size = new(PartnerWidth - 24, 112) };
+        var plus = new Button("Invite a partner", () => view.OnInviteFriendsClicked())
+        {
+            Size = new(PartnerWidth - 12, 176),
+            Content =
+            [
+                new Picture("friends/open-place") { Inset = default },
+                new Label("+") { Inset = new(0, 0, 12, 60), Style = Lettering.Heavy(100), Color = Palette.Lilac },
+                new Label(Text.Of("PARTNER_OPEN_PLACE")) { Inset = new(20, 20, 104, 22), Style = Lettering.Heavy(38), Color = Palette.Violet },
+            ],
+        };
         var future = new Slot("Open place") { Inset = default, Content = [plus] };
         var removed = new Label(Text.Of("PARTNER_GONE"), "Gone") { Inset = new(8), Style = Lettering.Plain(34), Color = Palette.Umber };
 

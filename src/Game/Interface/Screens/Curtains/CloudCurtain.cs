@@ -8,14 +8,18 @@ internal sealed class CloudCurtain : Element
     private const float Seconds = 0.45f;
 
     // Enough for the widest window.
-    private const int Columns = 5;
-    private const float Apart = 420;
+    private const int Columns = 4;
+    private const float Apart = 720;
 
-    private static readonly Color CloudTop = Color.Hex("#D9CBF8");
-    private static readonly Color CloudBottom = Color.Hex("#B9A3EE");
+    private static readonly Color CloudTop = Color.Hex("#E6DDFB");
+    private static readonly Color CloudBottom = Color.Hex("#C3B2F7");
+    private static readonly Color Pale = Color.Hex("#EFE8FF");
 
     // Where the clouds stand on the inner edge of each half, by their share of the display's height.
-    private static readonly (float Height, float Size, int Kind)[] Edge = [(0.03f, 620, 1), (0.1f, 620, 3), (0.2f, 760, 2), (0.36f, 640, 3), (0.52f, 780, 1), (0.68f, 660, 2), (0.83f, 760, 3), (0.97f, 640, 1)];
+    private static readonly (float Height, float Size, int Kind)[] Edge = [(0.96f, 860, 1), (0.8f, 980, 3), (0.62f, 900, 2), (0.45f, 1040, 1), (0.28f, 900, 3), (0.12f, 1060, 2), (-0.02f, 900, 1)];
+
+    // Further out a few large ones.
+    private static readonly (float Height, float Size, int Kind)[] Inner = [(0.88f, 1080, 2), (0.55f, 1300, 1), (0.22f, 1200, 3)];
 
     public CloudCurtain(string name) : base(name)
     {
@@ -40,24 +44,21 @@ internal sealed class CloudCurtain : Element
             AnchorMin = new(isLeft ? 0 : 0.5f, 0), AnchorMax = new(isLeft ? 0.5f : 1, 1),
             Content = [new Plate(new(CloudTop, CloudBottom)) { Inset = default }],
         };
-        for (var column = 0; column <= Columns; column++)
+        for (var column = 0; column < Columns; column++)
         {
-            foreach (var (height, size, kind) in Edge)
-            {
-                half.Add(Cloud(column, height + (column % 2 * 0.07f), size, (kind + column) % 3 + 1));
-
-                // No straight edge may show between the clouds where the halves part.
-                if (column == Columns)
-                    half.Content = [Cloud(column, height - 0.035f, size, kind % 3 + 1), Cloud(column, height + 0.035f, size, kind), Cloud(column, height, size, kind)];
-            }
+            foreach (var (height, size, kind) in Inner)
+                half.Add(Cloud(column, height + column % 2 * 0.16f, size, (kind + column) % 3 + 1, column % 2 == 0 ? Color.White : Pale));
         }
+
+        foreach (var (height, size, kind) in Edge)
+            half.Add(Cloud(Columns, height, size, kind, Color.White));
 
         return half;
 
         // From the far side to the edge that meets the other half.
-        Picture Cloud(int column, float height, float size, int kind) => new($"world/fog-{kind}")
+        Picture Cloud(int column, float height, float size, int kind, Color color) => new($"world/fog-{kind}")
         {
-            Anchor = new(isLeft ? 1 : 0, height), Offset = new((isLeft ? -1 : 1) * (Columns - column) * Apart, 0), Size = new(size), KeepShape = true,
+            Anchor = new(isLeft ? 1 : 0, height), Offset = new((isLeft ? -1 : 1) * (Columns - column) * Apart, 0), Size = new(size), KeepShape = true, Color = color,
         };
     }
 

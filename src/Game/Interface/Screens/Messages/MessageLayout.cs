@@ -35,6 +35,13 @@ internal static class MessageLayout
 
     public static Picture Icon(string art) => new(art) { Size = new(280), Shadow = 12 };
 
+    /// <summary>The same for what the player gets, or misses: on rays, as no bare ground shows it off.</summary>
+    public static PrizeShowcase Prize(Picture picture)
+    {
+        picture.Offset = new(0, 8);
+        return new(height: 430) { Content = [picture] };
+    }
+
     public static Label Message(Text text = default) => new(text, "Message") { Size = new(800, 0), FitHeight = true, Style = Words, Color = Palette.Plum };
 
     private static Slot Build(string name, Panel panel, float top, Element[] content)

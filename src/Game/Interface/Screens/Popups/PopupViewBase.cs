@@ -6,7 +6,7 @@ namespace Oravine.Game.Interface.Screens.Popups;
 /// A pop-up of the <see cref="IPopupService"/>, on the root of its template. Without scenarios of its own, its panel pops
 /// in and out.
 /// </summary>
-public abstract class PopupViewBase : Component, IPopupView
+public abstract class PopupViewBase : Component, IPopupView, IPressGuard
 {
     private Task? _closing;
 
@@ -19,8 +19,10 @@ public abstract class PopupViewBase : Component, IPopupView
 
     public bool IsClosed { get; private set; }
 
-    /// <summary>It has been closed, and still takes taps until it is out of sight.</summary>
-    protected bool IsOnItsWayOut { get; private set; }
+    /// <summary>It has been closed. Until it is out of sight it stops taps, but none of them counts.</summary>
+    public bool IsOnItsWayOut { get; private set; }
+
+    bool IPressGuard.Takes(PointerEvent press) => !IsOnItsWayOut;
 
     public virtual void Close() => CloseAsync().Forget();
 

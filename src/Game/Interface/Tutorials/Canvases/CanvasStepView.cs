@@ -12,7 +12,6 @@ internal sealed class CanvasStepView : Component, ILateUpdate
 {
     private const float LightMargin = 14;
     private const float SecondsToDarken = 0.2f;
-    private const float TapGuardSeconds = 0.35f;
 
     // How long a target may take to come, or be out of the player's reach, before the tutorial gives up.
     private const float PatienceSeconds = 3;
@@ -25,7 +24,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
     private readonly List<Element> _hits = [];
     private TutorialInjector _injector = null!;
     private TutorialObject? _target;
-    private double _shownAt, _reachedAt;
+    private double _reachedAt;
 
     public CanvasStepView(CanvasStep step, Spotlight light, TutorialHand hand)
     {
@@ -57,8 +56,9 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         }
 
         var interceptor = ButtonToPress == null ? null : PointAtButton();
-        (Parts.Active, _bubble.AsksForTap, _shownAt, _reachedAt) = (true, interceptor == null && _step.Exercise == null, Now, Now);
+        (Parts.Active, _bubble.AsksForTap, _reachedAt) = (true, interceptor == null && _step.Exercise == null, Now);
         _bubble.Active = HasWords;
+        _light.ShowNext();
         Tweens.Kill(_light);
         Tween.To(_light.Darkness, HasWords ? Palette.Dim.A : 0, SecondsToDarken, darkness => _light.Darkness = darkness).Unscaled().Of(_light);
         Follow();
@@ -171,12 +171,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         await read.Task;
         _light.Clicked -= OnTapped;
 
-        // The second half of a double tap was meant for the step before.
-        void OnTapped()
-        {
-            if (Now - _shownAt > TapGuardSeconds)
-                read.TrySetResult();
-        }
+        void OnTapped() => read.TrySetResult();
     }
 
     private bool CanBeReached()
@@ -189,7 +184,14 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         return _hits is [var top, ..] && (top == button || top.IsBelow(button));
     }
 
-    private void Follow() => _bubble.StandBy(_light.Place = HasWords ? _target?.Place.Grow(LightMargin) : null, leavesRoomForHand: ButtonToPress != null);
+    private void Follow()
+    {
+        _light.Place = HasWords ? _target?.Place.Grow(LightMargin) : null;
+        var place = _light.Place;
+        if (place is { } lit && _step.AlsoInSight is { } id && _injector.GetTutorialObjectById(id) is { IsInSight: true, Place: var other })
+            place = Rect.Between(MathF.Min(lit.Left, other.Left), MathF.Min(lit.Bottom, other.Bottom), MathF.Max(lit.Right, other.Right), MathF.Max(lit.Top, other.Top));
+        _bubble.StandBy(place, ButtonToPress != null, _step.StandsBelow);
+    }
 
     // Nothing is saved, so the tutorial comes again.
     private void GiveUp()

@@ -20,6 +20,12 @@ public sealed record CanvasStep(Text Text, string? Target = null)
     /// <summary>The target is only shown, even if it has a button.</summary>
     public bool IsOnlyShown { get; init; }
 
+    /// <summary>The id of something else that the words speak of, and must not cover.</summary>
+    public string? AlsoInSight { get; init; }
+
+    /// <summary>The words stand below the target even where there is more room above it, as they would hide what belongs to it.</summary>
+    public bool StandsBelow { get; init; }
+
     /// <summary>
     /// Listens for what the player is to do to the target, which takes taps and drags meanwhile, and is told when to go
     /// on. A tap beside the target goes on too, for those who can't do it.

@@ -15,13 +15,16 @@ internal sealed class Spotlight : Element
 
     private readonly Vertex2D[] _corners = new Vertex2D[Points * Distances.Length];
     private readonly Shade[] _shades;
+
+    // Lessons are often read one after the other, with a finger that rests in one place.
+    private readonly SeenFirst _guard = new() { SecondsWhileTapping = 0.4f };
     private Rect? _place;
 
     public Spotlight() : base("Spotlight")
     {
         Inset = default;
         _shades = [new(this), new(this), new(this), new(this), new(this)];
-        Content = [.. _shades];
+        Content = [.. _shades, _guard];
     }
 
     /// <summary>A tap in the dark, or in the light while <see cref="IsOpen"/> is off.</summary>
@@ -44,6 +47,12 @@ internal sealed class Spotlight : Element
         }
     }
 
+    /// <summary>A slanted shape around the middle of the place, for two things of which one stands higher; the light is upright without one.</summary>
+    public (Vector2 Size, float Angle)? Slant { get; set; }
+
+    /// <summary>Something else is in the light from now on. A tap must not skip it before it was seen.</summary>
+    public void ShowNext() => _guard.Restart();
+
     protected override void Draw(Painter painter)
     {
         var dark = Palette.Dim.WithAlpha(Darkness);
@@ -51,6 +60,13 @@ internal sealed class Spotlight : Element
         {
             painter.Quad(Rect, dark);
             return;
+        }
+
+        var (middleOfAll, turn) = (place.Center, (Sin: 0f, Cos: 1f));
+        if (Slant is { } slant)
+        {
+            turn = MathF.SinCos(slant.Angle);
+            place = new(place.Center.X - slant.Size.X / 2, place.Center.Y - slant.Size.Y / 2, slant.Size.X, slant.Size.Y);
         }
 
         ReadOnlySpan<Color> colors = [Color.White.WithAlpha(0), Color.White, Color.White, Palette.Violet.WithAlpha(0.9f), dark, dark];
@@ -63,7 +79,11 @@ internal sealed class Spotlight : Element
                 corner is 0 or 3 ? place.Right - radius : place.Left + radius,
                 corner is 0 or 1 ? place.Top - radius : place.Bottom + radius);
             for (var ring = 0; ring < Distances.Length; ring++)
-                _corners[ring * Points + i] = new(new(middle + new Vector2(cos, sin) * (radius + Distances[ring]), 0), Vector2.Zero, colors[ring]);
+            {
+                var (x, y) = (middle.X + cos * (radius + Distances[ring]) - middleOfAll.X, middle.Y + sin * (radius + Distances[ring]) - middleOfAll.Y);
+                var point = middleOfAll + new Vector2(x * turn.Cos - y * turn.Sin, x * turn.Sin + y * turn.Cos);
+                _corners[ring * Points + i] = new(new(point, 0), Vector2.Zero, colors[ring]);
+            }
         }
 
         painter.Triangles(null, _corners, Triangles);

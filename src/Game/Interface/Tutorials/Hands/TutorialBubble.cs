@@ -31,14 +31,15 @@ internal sealed class TutorialBubble : Plate
     public bool AsksForTap { get => _goOn.Active; set => _goOn.Active = value; }
 
     /// <summary>Goes above or below a place, whichever has more room; without one, to the middle of the display.</summary>
-    public void StandBy(Rect? place, bool leavesRoomForHand)
+    /// <param name="staysBelow">Below, whatever the room.</param>
+    public void StandBy(Rect? place, bool leavesRoomForHand, bool staysBelow = false)
     {
         // Two lines fit as it is.
         Size = Size with { Y = MathF.Max(LeastHeight, MathF.Ceiling(Words.Letters.PreferredHeight) + RoomAroundWords) };
         Offset = Vector2.Zero;
         if (place is { } lit)
         {
-            var (limit, isAbove) = (Display.Size / 2 - Size / 2 - new Vector2(Gap), lit.Center.Y < Display.Size.Y / 6);
+            var (limit, isAbove) = (Display.Size / 2 - Size / 2 - new Vector2(Gap), !staysBelow && lit.Center.Y < Display.Size.Y / 6);
             var handRoom = leavesRoomForHand && isAbove == TutorialHand.ComesFromAbove(lit.Center.Y) ? TutorialHand.Reach : 0;
             var distance = MathF.Max(lit.Height / 2 + Gap, handRoom + Gap / 2) + Size.Y / 2;
             var reach = Size.X / 2 - PointerMargin;

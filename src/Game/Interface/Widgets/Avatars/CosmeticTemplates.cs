@@ -25,10 +25,10 @@ internal static class CosmeticTemplates
     }
 
     [Template("Cosmetics/PassFrame")]
-    private static SceneObject PassFrame() => Frame("frames/pass", "icons/star");
+    private static SceneObject PassFrame() => Frame("frames/pass", "icons/crown");
 
     [Template("Cosmetics/PremiumFrame")]
-    private static SceneObject PremiumFrame() => Frame("frames/premium", "icons/crown");
+    private static SceneObject PremiumFrame() => Frame("frames/premium", "icons/star");
 
     [Template("Cosmetics/StarBadge")]
     private static SceneObject StarBadge() => Badge("icons/star", Tone.Violet);

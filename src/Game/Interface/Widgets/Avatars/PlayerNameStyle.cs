@@ -11,7 +11,7 @@ public sealed class PlayerNameStyle
     /// <summary>Bright gold with a dark rim, readable on light and dark ground.</summary>
     private static readonly TextMaterial Golden = new()
     {
-        Gradient = new(Color.Hex("#FFEE9E"), Color.Hex("#FFC22E")), Outline = 3.2f, OutlineColor = Color.Hex("#9A5F00"),
+        Gradient = new(Color.Hex("#FFEE9E"), Color.Hex("#FFC22E")), Outline = 5, OutlineColor = Color.Hex("#7A4310"),
     };
 
     private Label? _text;

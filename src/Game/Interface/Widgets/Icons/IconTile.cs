@@ -42,14 +42,11 @@ public static class IconTile
 
     private static void AddProgress(EventBadge tile)
     {
-        var shown = new ProgressBar { Anchor = Side.Bottom, Offset = new(0, 46), Size = new(124, 30) };
+        var shown = tile.AddBar(Tone.Yellow);
         var bar = new GenericFloatProgressBar
         {
             ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => shown.Value, value => shown.Value = value) },
         };
-        // The picture makes room for the bar.
-        (tile.Icon.AnchorMin, tile.Icon.AnchorMax) = (new(0.22f, 0.36f), new(0.78f, 0.92f));
         shown.Content = [bar, new GenericProgressView(bar)];
-        tile.Add(shown);
     }
 }

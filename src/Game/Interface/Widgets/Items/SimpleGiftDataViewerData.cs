@@ -39,6 +39,7 @@ public sealed record SimpleGiftDataViewerData : GameItem
         GiftType.Ticket => 23,
         GiftType.Pack or GiftType.Card => 24,
         GiftType.VanityTokenCurrency => 25,
+        GiftType.Hammer => 26,
         _ => 7,
     };
 }

@@ -4,8 +4,8 @@ using Oravine.Game.Interface.Screens.Popups;
 namespace Oravine.Game.Interface.Widgets.Tooltips;
 
 /// <summary>
-/// A small sheet with an arrow that points at what it explains. It stands above its target, or below it where there is
-/// no room above, and moves sideways to stay on the display.
+/// A small sheet with an arrow that points at what it explains. It stands above its target, or below it where that is
+/// wanted or there is no room above, and moves sideways to stay on the display.
 /// </summary>
 /// <remarks>
 /// The view's element stands with its pivot on the target; the content hangs on its lower edge. Gaps are parts of half
@@ -47,6 +47,9 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
     /// <summary>How far the arrow keeps from the display's margin, as a part of the content's width.</summary>
     public float ArrowHorizontalBoundaryLimit { get; init; } = 0.05f;
 
+    /// <summary>How far the foot of a target in another world lies below the tooltip's arrow.</summary>
+    public float TargetHeight => _isWorldSpace && _targetTransform is { Parent: { } foot } ? PlaceOf(_targetTransform).Y - PlaceOf(foot).Y : 0;
+
     private Element View => (Element)Owner;
 
     private float GapScale => _shouldOverrideTooltipScale ? _newTooltipScale.Y : 1;
@@ -68,7 +71,7 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
         if (_isWorldSpace)
             Reposition();
         else
-            UpdateTooltipPosition((Element)data.Target);
+            UpdateTooltipPosition((Element)data.Target, data.KeepsBelow);
         if (HideUntilInitialized && OwnCanvas is { } canvas)
             canvas.Enabled = _canvasEnabledAfterInitialization;
     }
@@ -125,7 +128,7 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
 
     protected override Task PopOut() => View.FadeTo(0, 0.1f).Unscaled().Finished();
 
-    private void UpdateTooltipPosition(Element target)
+    private void UpdateTooltipPosition(Element target, bool keepsBelow)
     {
         if (_shouldOverrideTooltipScale)
             ContentView.Scale = ArrowReference.Scale = _newTooltipScale;
@@ -141,7 +144,7 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
         var upperGap = arrow.Height + halfHeight * ArrowUpperHeightOffset;
         var lowerGap = arrow.Height + halfHeight * ArrowLowerHeightOffset;
 
-        var isBelow = targetArea.Top + upperGap + content.Height >= halfHeight * reach;
+        var isBelow = keepsBelow || targetArea.Top + upperGap + content.Height >= halfHeight * reach;
         var anchor = new Vector2(targetArea.Center.X, isBelow ? targetArea.Bottom : targetArea.Top);
         var gap = isBelow ? -lowerGap : upperGap;
         ArrowReference.Art = isBelow ? FlippedOrientationArrow : NormalOrientationArrow;
@@ -164,16 +167,17 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
 
     private void Reposition()
     {
-        View.Offset = GetUiPosition();
+        View.Offset = PlaceOf(_targetTransform);
         if (_shouldOverrideTooltipScale)
             View.Scale = _newTooltipScale;
     }
 
-    private Vector2 GetUiPosition()
+    /// <summary>Where the display shows a thing of another world, from the middle.</summary>
+    private Vector2 PlaceOf(SceneObject thing)
     {
         if (!_targetCam.Exists())
             return Vector2.Zero;
-        var seen = _targetCam.WorldToViewport(_targetTransform.WorldPosition);
+        var seen = _targetCam.WorldToViewport(thing.WorldPosition);
         return _popupRect.Rect.Size * new Vector2(seen.X - 0.5f, seen.Y - 0.5f);
     }
 }

@@ -7,6 +7,8 @@ namespace Oravine.Game.Play.AreYouSure.Views;
 /// <summary>The main button on the panel, and below the panel a video, if there is one, and the way to say no.</summary>
 internal sealed class AreYouSureButtonComponentView : Row
 {
+    private static readonly Vector2 MainSize = new(760, 176);
+
     private readonly BigButton _mainButton, _quitButton, _undoButton;
     private readonly BaseUndoButtonVisuals _undoButtonVisuals;
     private readonly OutOfSpaceRewardedAdsViewController _outOfSpaceAds;
@@ -24,11 +26,11 @@ internal sealed class AreYouSureButtonComponentView : Row
         foreach (var ad in _ads)
             ad.AdsShown += onAdsShown;
         _decline = new(Text.Of("GIVE_UP"), onDecline) { Size = new(420, 144), Spends = true };
-        MainButtons = new Slot("Main") { Size = new(800, 180), Dock = Side.Bottom, Offset = new(0, 36), Content = [_mainButton, _quitButton, _undoButton] };
+        MainButtons = new Slot("Main") { Size = MainSize, Dock = Side.Bottom, Offset = new(0, 45), Content = [_mainButton, _quitButton, _undoButton] };
         (Offset, Size) = (new(0, -215), new(1000, 144));
         Content = [.. _ads.Select(ad => ad.Button), _decline];
 
-        BigButton Main(string key, Tone tone) => new(Text.Of(key), onMain, tone) { Size = new(800, 180), Spends = true, Active = false, Label = { RichText = true } };
+        BigButton Main(string key, Tone tone) => new(Text.Of(key), onMain, tone) { Size = MainSize, Spends = true, Active = false, Label = { RichText = true } };
     }
 
     public Element MainButtons { get; }
@@ -60,6 +62,7 @@ internal sealed class AreYouSureButtonComponentView : Row
     {
         // A second step words it anew, so that it can't be taken for the first.
         _decline.Name = isQuit ? "KEEP_PLAYING" : _stepsShown++ == 0 ? "GIVE_UP" : "GIVE_UP_CONFIRM";
+        _decline.Size = _decline.Size with { X = isQuit ? MainSize.X : 420 };
         (_decline.Text, _decline.Tone) = (Text.Of(_decline.Name), isQuit ? Tone.Green : Tone.Violet);
         // Appearing anew makes it deaf for a moment, so a double click can't skip a step.
         _decline.Active = false;

@@ -30,7 +30,7 @@ internal sealed class AreYouSureContentComponentView : Element
     private Container _container = null!;
     private AreYouSureContentViewBase? _contentView;
 
-    public AreYouSureContentComponentView() : base("Content") => (Dock, Offset, Size) = (Side.Top, new(0, -74), new(820, 430));
+    public AreYouSureContentComponentView() : base("Content") => (Dock, Offset, Size) = (Side.Top, new(0, -56), new(820, 452));
 
     [Inject]
     public void Inject(Container container) => _container = container;

@@ -13,9 +13,9 @@ internal abstract class AreYouSureContentViewBase : Element
         Content = [Showcase, Message];
     }
 
-    protected Slot Showcase { get; } = new("Showcase") { Dock = Side.Top, Size = new(820, 290) };
+    protected Slot Showcase { get; } = new("Showcase") { Dock = Side.Top, Size = new(820, 340) };
 
-    protected LocalizedText Message { get; } = new(name: "Message") { Dock = Side.Bottom, Size = new(820, 130), Style = Lettering.Plain(50), Color = Palette.Plum };
+    protected LocalizedText Message { get; } = new(name: "Message") { Dock = Side.Bottom, Size = new(820, 112), Style = Lettering.Plain(50) with { AutoSize = true, MinSize = 40 }, Color = Palette.Plum };
 
     /// <summary>False when it can't show this data.</summary>
     public virtual Task<bool> TrySetContentView(IAreYouSureContentTypeData? contentTypeData) => Task.FromResult(true);
@@ -26,7 +26,7 @@ internal class AreYouSurePictureContentView : AreYouSureContentViewBase
 {
     public AreYouSurePictureContentView(string art, Text message, Badge? badge)
     {
-        var picture = new Picture(art) { Size = new(270), Shadow = 12 };
+        var picture = new Picture(art) { Size = new(330), Shadow = 12 };
         if (badge != null)
         {
             (badge.Anchor, badge.Offset, badge.Scale) = (Side.TopRight, new(-10, -40), new(1.6f));

@@ -18,7 +18,8 @@ internal sealed class AreYouSurePopupComponentView : Element
     {
         // Over the board: the player may still be clicking on the holder and the front row.
         Panel = new("-", onClose) { Size = new(900, 740), Offset = new(0, 300) };
-        Panel.Headline!.Size = Panel.Headline.Size with { X = 680 };
+        // Its tails end left of the closing button.
+        Panel.Headline!.Size = Panel.Headline.Size with { X = 540 };
         Panel.CloseButton!.Spends = true;
         Panel.Add(_difficulty);
         Inset = default;

@@ -55,7 +55,7 @@ public sealed partial class BoosterButtonController
                 break;
             case BoosterStateKind when now.IsUsedUp:
                 _standardButton.ActivateAll(alpha: 0.45f);
-                Caption(Text.Of("BOOSTER_USED_UP", "Used"), Palette.Lilac);
+                Caption(IsThereAlready ? Text.Of("BOOSTER_THERE_ALREADY") : Text.Of("BOOSTER_USED_UP", "Used"), Palette.Lilac);
                 break;
             case BoosterStateKind.TimeLimited:
                 ActivateTimed(_handler.TimeLeft);

@@ -34,7 +34,9 @@ public sealed partial class BoosterButtonController : Element
 
     public BoosterType BoosterType { get; }
 
-    private bool IsUsedUp => _manager.IsUsedUp(BoosterType) || BoosterType == BoosterType.AddSlot && _superBooster.WasAppliedThisLevel;
+    private bool IsThereAlready => BoosterType == BoosterType.AddSlot && _superBooster.WasAppliedThisLevel;
+
+    private bool IsUsedUp => _manager.IsUsedUp(BoosterType) || IsThereAlready;
 
     [Inject]
     public void Inject(

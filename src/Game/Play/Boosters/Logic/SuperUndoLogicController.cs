@@ -13,6 +13,9 @@ public sealed class SuperUndoLogicController(BoosterLogicServices services) : Bo
     /// <summary>The play-ons for every other reason than the time.</summary>
     public int PlayOnBombUsage { get; private set; }
 
+    /// <summary>Those among them that went on with a board which a kill of the game has taken away.</summary>
+    public (int OutOfTime, int Bomb) PlayOnsOfLostBoards { get; private set; }
+
     public bool OnSuperUndoButtonDown() => TryChoosePayment() && UseMerger();
 
     public bool UseMerger() => Services.Boosters.TryUseBooster(BoosterType.Merger);
@@ -59,7 +62,7 @@ public sealed class SuperUndoLogicController(BoosterLogicServices services) : Bo
 
     public void Recover(int playOnOutOfTimeUsage, int playOnBombUsage, int useCount)
     {
-        (PlayOnOutOfTimeUsage, PlayOnBombUsage) = (playOnOutOfTimeUsage, playOnBombUsage);
+        PlayOnsOfLostBoards = (PlayOnOutOfTimeUsage, PlayOnBombUsage) = (playOnOutOfTimeUsage, playOnBombUsage);
         Recover(useCount);
     }
 }

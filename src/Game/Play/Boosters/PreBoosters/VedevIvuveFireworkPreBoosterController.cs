@@ -22,10 +22,10 @@ public sealed class VedevIvuveFireworkPreBoosterController(
     DamageSystem damage,
     IMachineDestroyer machineDestroyer) : IVedevIvuveFireworkPreBoosterController, IVedevIvuveService
 {
-    /// <summary>How long one is still seen where it has exploded.</summary>
+    /// <summary>How long a firework is still seen where it has exploded.</summary>
     public const float ExplosionSeconds = 0.5f;
 
-    // Won ones beyond these wait further back.
+    // Of the fireworks won by a streak, so many stand in the front rows; the others start deeper in the queue.
     private const int WonInTopRows = 2;
 
     private readonly Subscriptions _subscriptions = new();

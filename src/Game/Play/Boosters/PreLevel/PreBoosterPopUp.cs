@@ -83,7 +83,8 @@ public sealed partial class PreBoosterPopUp : PopUp
         _levelView.Activate(hasJoinedLeague);
         _content.Activate(_with.WinStreak, arguments);
         _sideViews.Activate(
-            arguments, arguments.CurrentGameState, GetCrowns(gameState, hasJoinedLeague), hasClock: gameState == GameState.NORMALSEQUENCE && !hasJoinedLeague && _with.Levels.GetCurrentLevel().Duration > 0,
+            arguments, arguments.CurrentGameState, GetCrowns(gameState, hasJoinedLeague),
+            hasClock: gameState == GameState.NORMALSEQUENCE && !hasJoinedLeague && _with.Levels.GetCurrentLevel().Duration > 0,
             hasStreakOfItsOwn: !_content.AreAllContentsClosed());
         _with.Ads.HideBanner();
         if (gameState != GameState.DAILYQUEST || !_with.Toggles.GetToggle("new_daily_puzzle", false))
@@ -208,7 +209,10 @@ public sealed partial class PreBoosterPopUp : PopUp
         var (popUp, streak, label) = (new PreBoosterPopUp(), new LevelWinStreakViewController(), new PreBoosterPopUpLabelView());
         var root = MessageLayout.BuildWithScenery(
             popUp, Name, "-", popUp.OnCloseButtonDown, PreBoosterPopUpHeaderBackgroundAsset.Default.Scenery,
-            [popUp._expertHeader, popUp._preboosters.Element, streak, popUp._sideViews.WinStreak, new SuperBoosterBannerView().Element, label, popUp._playView.Button, popUp._playDay.Button, popUp._bottomBanner.Build()]);
+            [
+                popUp._expertHeader, popUp._preboosters.Element, streak, popUp._sideViews.WinStreak, new SuperBoosterBannerView().Element, label,
+                popUp._playView.Button, popUp._playDay.Button, popUp._bottomBanner.Build(),
+            ]);
         var ribbon = root.GetBelow<Panel>()!.Headline!;
         (popUp._levelView, popUp._content) = (new(ribbon), new(streak));
         root.GetBelow<SceneryHeader>()!.Content = popUp._sideViews.OnScenery;

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Views.Races;
 using Oravine.Game.Events.Tournaments.Views.StreakQuests;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 

@@ -15,7 +15,8 @@ namespace Oravine.Game.Play.Boosters.ShooterPicker;
 public sealed class VedevIvuveShooterPickerBoosterController(
     IVedevIvuveMachineQueueViewController queueMoves,
     KeyFlights keyFlights,
-    VedevIvuveConnectedShootersController connectedShooters) : IShooterPickingBooster, IVedevIvuveService
+    VedevIvuveConnectedShootersController connectedShooters,
+    SelectableMachines selectable) : IShooterPickingBooster, IVedevIvuveService
 {
     private readonly Subscriptions _subscriptions = new();
     private VedevIvuveLevelState _state = null!;
@@ -44,10 +45,10 @@ public sealed class VedevIvuveShooterPickerBoosterController(
         _state = null!;
     }
 
-    /// <summary>Lets the player choose; false when the treadmill has no room for anybody.</summary>
+    /// <summary>Lets the player choose; false when the treadmill has no room for anybody, or only for fewer than any glued group has.</summary>
     public bool ActivateBooster()
     {
-        if (IsActive || _state.TreadmillMachineCount.Value >= _state.MaxTreadmillMachines)
+        if (IsActive || _state.TreadmillMachineCount.Value >= _state.MaxTreadmillMachines || !selectable.Find().Any())
             return false;
         IsActive = true;
         SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Invoke();

@@ -30,7 +30,12 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
         _plate = new(Moulds.PaleCard, "Super booster banner")
         {
             Size = new(884, 164), Active = false,
-            Content = [_infoButton.At(Side.Right, -12, 8), new Row(24) { Offset = new(-36, 0), Content = [new Picture("icons/super-booster") { Size = new(132), MinSize = new(132) }, face] }, this, _progress = new() { Bar = _progressBar }, new TutorialObject(SuperBoosterLesson.Banner)],
+            Content =
+            [
+                _infoButton.At(Side.Right, -12, 8),
+                new Row(24) { Offset = new(-36, 0), Content = [new Picture("icons/super-booster") { Size = new(132), MinSize = new(132) }, face] },
+                this, _progress = new() { Bar = _progressBar }, new TutorialObject(SuperBoosterLesson.Banner),
+            ],
         };
     }
 

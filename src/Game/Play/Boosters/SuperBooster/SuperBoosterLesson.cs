@@ -17,7 +17,7 @@ internal static class SuperBoosterLesson
         var canvas = TutorialCanvas.Build(
             "Super booster lesson", new CanvasStep(Text.Of("vi_super_booster_ftue_intro"), Banner)
             {
-                Id = TutorialIdMap.SuperBoosterInfo, Description = SuperBoosterConsts.InfoOpenStepKey, Source = "super_booster",
+                Id = TutorialIdMap.SuperBoosterInfo, Description = SuperBoosterConsts.InfoOpenStepKey, Source = "super_booster", StandsBelow = true,
             });
         canvas.Add(new SuperBoosterLocalizationSetter(canvas.GetBelow<LocalizedText>(inactive: true)));
         return canvas;

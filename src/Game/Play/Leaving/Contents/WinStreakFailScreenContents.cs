@@ -1,4 +1,4 @@
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.WinStreak;
 using Oravine.Game.Play.WinStreak.Views;

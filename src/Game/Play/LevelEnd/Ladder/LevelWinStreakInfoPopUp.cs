@@ -40,7 +40,7 @@ public sealed class LevelWinStreakInfoPopUp : Element
         var rewards = _streak.GetStepRewards();
         _steps.DestroyChildren();
         foreach (var (index, reward) in rewards.Index())
-            _steps.Add(StepRow(index + 1, reward, isCurrent: index + 1 == _streak.GetCurrentStep()));
+            _steps.Add(StepRow(index + 1, reward, [.. rewards.SelectMany(step => step.PreBoosters).Distinct()], isCurrent: index + 1 == _streak.GetCurrentStep()));
         _panel.Size = _panel.Size with { Y = 590 + rewards.Count * (RowHeight + RowGap) };
         Active = true;
         _panel.PopIn();
@@ -51,14 +51,25 @@ public sealed class LevelWinStreakInfoPopUp : Element
 
     public void ClickInfoPopupPlayButton() => Close("Play_button");
 
-    private static Plate StepRow(int step, LevelWinStreakStep reward, bool isCurrent) => new(isCurrent ? Moulds.ChosenCard : Moulds.Card, $"Step {step}")
+    // Each kind of booster has a column of its own, so that the rows can be compared.
+    private static Plate StepRow(int step, LevelWinStreakStep reward, List<PreBoosterKind> kinds, bool isCurrent) => new(isCurrent ? Moulds.ChosenCard : Moulds.Card, $"Step {step}")
     {
         Size = new(840, RowHeight),
         Content =
         [
             new Picture("icons/flame") { Size = new(104) }.At(Side.Left, 28, 6),
             new Label($"{step}") { Size = new(70, 90), Style = Lettering.Edged(64) }.At(Side.Left, 128, 6),
-            new Row(8) { Inset = new(210, 24, 0, 12), Content = [.. reward.PreBoosters.Select(kind => new Picture(LevelWinStreakView.IconOf(kind)) { Size = new(104) })] },
+            new Row(12) { Inset = new(250, 24, 0, 12), Align = Alignment.MiddleLeft, Content = [.. kinds.Select(kind => Boosters(kind, reward.PreBoosters.Count(found => found == kind)))] },
+        ],
+    };
+
+    private static Slot Boosters(PreBoosterKind kind, int count) => new("Boosters")
+    {
+        Size = new(176, 116),
+        Content =
+        [
+            new Picture(LevelWinStreakView.IconOf(kind)) { Size = new(108), Dock = Side.Left, Active = count > 0 },
+            new Label($"x{count}") { Size = new(72, 60), Dock = Side.Right, Style = Lettering.Heavy(44), Color = Palette.Plum, Active = count > 1 },
         ],
     };
 

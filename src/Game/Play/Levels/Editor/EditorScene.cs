@@ -51,7 +51,10 @@ internal static class EditorScene
         private readonly VedevIvuveConfiguration _configuration;
         private readonly MouldPicture _frame = new();
         private readonly Mosaic _picture = new() { Inset = new(30, 30, 30, 90), Radius = 24 };
-        private readonly Label _name = new() { AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Size = new(-40, 50), Offset = new(0, 52), Style = Lettering.LargeCaption, Color = Palette.Plum };
+        private readonly Label _name = new()
+        {
+            AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Size = new(-40, 50), Offset = new(0, 52), Style = Lettering.LargeCaption, Color = Palette.Plum,
+        };
         private string? _board;
         private int _colorCount;
 

@@ -47,7 +47,7 @@ public sealed partial class LevelDataService(IFileSystem fileSystem, ILogger log
             return cached;
 
         var text = await GetLevelFromSource(index) ?? cached;
-        if (text != cached && file != null && !await fileSystem.SaveTextFileAsync(file, FileSystemDirectory, text!))
+        if (text != cached && file != null && !await fileSystem.SaveTextFileAsync(file, FileSystemDirectory, text!) && Writes.IsRefusalNews())
             logger.Error("Cannot save file json to cache");
         return text;
     }

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.Sticky;
-using Oravine.Game.Events.LiveOps.Schedules;
+using Oravine.Game.LiveOps.Schedules;
 
 namespace Oravine.Game.Play.WinStreak.Calendric;
 

@@ -25,7 +25,7 @@ public class WinStreakTimer : Element
 
     public virtual void Activate()
     {
-        // A word may have taken the place of the last time that was written.
+        // A countdown skips a time that it wrote last. A new one writes it again, over whatever text stands there now.
         (Active, Countdown) = (true, new(_pill.Label));
         Refresh();
     }

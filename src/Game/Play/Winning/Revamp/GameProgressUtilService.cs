@@ -28,7 +28,8 @@ public sealed class GameProgressUtilService(
     // It stays charged for many wins, but only the first of them has a pop-up to show.
     private bool SuperBoosterWantsTheLobby() =>
         superBooster.GetHandlerByName(FeatureUnlockNames.SuperBooster) is { } handler
-        && (superBooster.IsFeatureActiveAndUnlocked() && handler.CanActivateSuperBooster() && SuperBoosterShowPopupAction.CanFeatureActivePopupShownAutomatic() || superBooster.IsFeatureActive() && handler.IsSuperBoosterUnlockedLevelReached());
+        && (superBooster.IsFeatureActiveAndUnlocked() && handler.CanActivateSuperBooster() && SuperBoosterShowPopupAction.CanFeatureActivePopupShownAutomatic()
+            || superBooster.IsFeatureActive() && handler.IsSuperBoosterUnlockedLevelReached());
 
     private bool HasNextLevel() =>
         levels.HasLevelsForNextAttempt(GameState.NORMALSEQUENCE, league) && levels.AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, league).Valid;

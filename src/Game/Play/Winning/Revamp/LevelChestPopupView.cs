@@ -37,17 +37,3 @@ public sealed class LevelChestPopupView(RewardsHolderView rewards)
         return MessageLayout.Build(view, name, Text.Of(title), null, opened, rewards.Element, new BigButton(Text.Of("CLAIM"), view.Close));
     }
 }
-
-/// <summary>Violet rays in a golden frame, for the one thing that a pop-up is about.</summary>
-internal sealed class PrizeShowcase : Plate
-{
-    public PrizeShowcase() : base(Moulds.GoldFrame, "Showcase")
-    {
-        Size = new(820, 560);
-        Content =
-        [
-            new Plate(Moulds.VioletRays) { Inset = new(18, 18, 18, 34) },
-            Marks.Sparkle(-280, 160, 84), Marks.Sparkle(290, 110, 60), Marks.Sparkle(250, -140, 72), Marks.Sparkle(-260, -120, 48),
-        ];
-    }
-}

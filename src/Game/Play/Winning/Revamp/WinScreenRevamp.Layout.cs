@@ -12,7 +12,7 @@ namespace Oravine.Game.Play.Winning.Revamp;
 public sealed partial class WinScreenRevamp
 {
     private const float FadeSeconds = 0.2f;
-    private const float CardsBottom = -1900;
+    private const float CardsBottom = -1845;
     private const float CardPitch = 250;
 
     private readonly WinStage _stage = new(lightHeight: 260);
@@ -34,8 +34,8 @@ public sealed partial class WinScreenRevamp
     private readonly ExpertLevelWinScreenUI _expertLevelUI = new() { Anchor = Side.Top, Offset = new(380, -520) };
     private readonly SocialProofWinScreenUI _socialProofWinScreenUI = new() { Dock = Side.Top, Offset = new(0, -200) };
     private readonly LevelWonRewardedAdsViewController _rewardedAds = new();
-    private readonly WinScreenContinueButtonController _continueButton = new() { Dock = Side.Top, Offset = new(0, -1990) };
-    private readonly Slot _offer = new("Offer") { Anchor = Side.Top, Offset = new(0, -2322), Active = false };
+    private readonly WinScreenContinueButtonController _continueButton = new() { Dock = Side.Top, Offset = new(0, WinStage.ButtonTop) };
+    private readonly Slot _offer = new("Offer") { Anchor = Side.Top, Offset = new(0, WinStage.OfferTop - 72), Active = false };
     private readonly Slot _body = new("Body") { Inset = default };
     private readonly Slot _decoration = new("Decoration") { Alpha = 0 };
     private readonly List<ParticleSystem> _confettiEffects = [];
@@ -98,7 +98,7 @@ public sealed partial class WinScreenRevamp
     }
 
     private Button TapArea(string name, float bottom) =>
-        new(name, OnTapToContinueButtonClick) { Inset = new(0, 0, 0, bottom), PressedScale = 1, AnswersHover = false, Active = false };
+        new(name, OnTapToContinueButtonClick) { Inset = new(0, 0, 0, bottom), PressedScale = 1, AnswersHover = false, Active = false, Content = [new SeenFirst()] };
 
     private void BringHeader()
     {

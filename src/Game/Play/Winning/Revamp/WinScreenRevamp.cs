@@ -213,6 +213,8 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
             await Step(_currencyController.AddGoalBasedExtraCoins(Win.RemainingTilesGold.Amount));
         if (_data is { InLevelEarnedCoin: >= 1, EarnedCoin: >= 1 })
             await Step(_currencyController.AddCoinsAsync(_data.InLevelEarnedCoin));
+        if (Win.WinStreakCoins > 0)
+            await Step(_currencyController.AddCoinsAsync(Win.WinStreakCoins));
         if (ShownFeature is { } feature)
         {
             await Step(_featureProgressAppear.ExecuteCommands());

@@ -49,6 +49,8 @@ public sealed class FeatureUnlockPopupView : PopupViewBase, IPopupDataInitializa
         var view = new FeatureUnlockPopupView();
         var showcase = new PrizeShowcase { Content = [view._featureImageHolder, view._showScenarioTbb] };
         var close = new BigButton(Text.Of("level_complete_unlock_button"), view.Close) { Name = "Great" };
-        return MessageLayout.Build(view, "FeatureUnlock", Text.Of("level_complete_unlock"), null, showcase, view._headerText, view._description, close);
+        var page = MessageLayout.Build(view, "FeatureUnlock", Text.Of("level_complete_unlock"), null, showcase, view._headerText, view._description, close);
+        page.Add(new SeenFirst());
+        return page;
     }
 }

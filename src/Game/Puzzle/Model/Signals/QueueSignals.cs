@@ -25,3 +25,6 @@ public sealed class VedevIvuveKeyFliesSignal : Signal<int, float>;
 
 /// <summary>The items of this column take the places that the rules give them now.</summary>
 public sealed class VedevIvuveQueueColumnShiftedSignal : Signal<int>;
+
+/// <summary>An item is seen to stand on its new place in its queue column.</summary>
+public sealed class VedevIvuveQueueItemMovedUpSignal : Signal<int>;

@@ -7,7 +7,7 @@ using Oravine.Game.Puzzle.Model.Treadmill;
 namespace Oravine.Game.Puzzle.Rules.Blockers;
 
 /// <summary>
-/// Reveals hidden cells when a cell beside them goes, or when they become the first that is seen from an edge there.
+/// Reveals hidden cells when something beside them leaves the board, or when they become the first that is seen from an edge there.
 /// What a bullet reveals is shown when it lands.
 /// </summary>
 public sealed class VedevIvuveHiddenPixelController : IVedevIvuveService
@@ -16,17 +16,22 @@ public sealed class VedevIvuveHiddenPixelController : IVedevIvuveService
 
     private readonly Dictionary<GridPoint, List<int>> _revealedPixelsWaitingList = [];
     private readonly List<Entity> _cells = new(8);
+
+    // A hit, a key or a collected item takes several cells at once. All are gone before the signal that tells of it.
+    private readonly List<GridPoint> _freed = [];
     private Func<int, int, bool> _hasCell = null!;
     private VedevIvuveWorld _world = null!;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _world = state.World;
+        _world.PlaceFreed += _freed.Add;
         _hasCell = (x, y) => _world.GetCellAt(x, y, GridLayer.Layer1) != null;
         SignalBus.Get<VedevIvuveCellDamagedSignal>().Subscribe(OnCellDamaged);
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
         SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Subscribe(OnTailCellDestroyed);
         SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Subscribe(OnCollectableCollected);
+        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Subscribe(OnCupcakeTrayDestroyed);
     }
 
     public void DeinitializeLevel()
@@ -35,34 +40,36 @@ public sealed class VedevIvuveHiddenPixelController : IVedevIvuveService
         SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
         SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Unsubscribe(OnTailCellDestroyed);
         SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Unsubscribe(OnCollectableCollected);
+        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Unsubscribe(OnCupcakeTrayDestroyed);
         _revealedPixelsWaitingList.Clear();
+        _world.PlaceFreed -= _freed.Add;
+        _freed.Clear();
         _world = null!;
     }
 
-    private void OnCellDamaged(VedevIvuveCellDamagedPayload damage)
-    {
-        var target = new GridPoint(damage.X, damage.Y);
-        if (damage is { GroupDestroyed: true, GroupCellsDestroyed: { } cells })
-            foreach (var cell in cells)
-                RevealAround(new GridPoint(cell.X, cell.Y), target);
-        else if (damage.Destroyed)
-            RevealAround(target, target);
-    }
+    private void OnCellDamaged(VedevIvuveCellDamagedPayload damage) => RevealAroundFreed(new GridPoint(damage.X, damage.Y));
 
+    // The same signal tells that a blocker has opened.
     private void OnBulletHit(VedevIvuveBulletHitPayload hit)
     {
+        RevealAroundFreed(null);
         if (!_revealedPixelsWaitingList.Remove(new GridPoint(hit.Target.X, hit.Target.Y), out var pixels))
             return;
         foreach (var id in pixels)
             SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Invoke(id);
     }
 
-    private void OnTailCellDestroyed(int x, int y) => RevealAround(new GridPoint(x, y), null);
+    private void OnTailCellDestroyed(int x, int y) => RevealAroundFreed(null);
 
-    private void OnCollectableCollected(VedevIvuveCollectableCollectedPayload collected)
+    private void OnCollectableCollected(VedevIvuveCollectableCollectedPayload collected) => RevealAroundFreed(null);
+
+    private void OnCupcakeTrayDestroyed(ISignal signal, object?[]? arguments) => RevealAroundFreed(null);
+
+    private void RevealAroundFreed(GridPoint? bulletTarget)
     {
-        foreach (var cell in collected.ClearedCells)
-            RevealAround(cell, null);
+        foreach (var place in _freed)
+            RevealAround(place, bulletTarget);
+        _freed.Clear();
     }
 
     // With a bullet's target the reveal is shown on landing there, without one at once.

@@ -11,6 +11,7 @@ namespace Oravine.Game.Puzzle.Rules.Blockers;
 public sealed class VedevIvuveUnlockController(ILogger logger) : IVedevIvuveService
 {
     private readonly OrderedDictionary<int, UnlockConditionData> _conditions = [];
+    private readonly HashSet<int> _leftQueue = [];
     private HashSet<int> _crateGroupIds = [];
     private VedevIvuveWorld _world = null!;
 
@@ -34,6 +35,7 @@ public sealed class VedevIvuveUnlockController(ILogger logger) : IVedevIvuveServ
         SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
         SignalBus.Get<VedevIvuveCellDamagedSignal>().Unsubscribe(OnCellDamaged);
         _conditions.Clear();
+        _leftQueue.Clear();
         _world = null!;
     }
 
@@ -47,14 +49,17 @@ public sealed class VedevIvuveUnlockController(ILogger logger) : IVedevIvuveServ
 
     private void OnMachinePlacedOnTreadmill(Source source, int machineId)
     {
-        if (source is Source.Queue or Source.ShooterPicker)
-            CountRemovedMachine(_world.GetEntity(machineId));
+        if (source is not (Source.Queue or Source.ShooterPicker))
+            return;
+        _leftQueue.Add(machineId);
+        CountRemovedMachine(_world.GetEntity(machineId));
     }
 
-    // A shooter that is emptied while it waits in the queue has left it too.
+    // A shooter that is emptied while it waits in the queue has left it too. Half of a pair that flies from the queue to its
+    // other half is reported as destroyed in the queue, but was counted when it set off.
     private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed)
     {
-        if (destroyed.DestroyLocation == VedevIvuveMachineDestroyLocation.Queue)
+        if (destroyed.DestroyLocation == VedevIvuveMachineDestroyLocation.Queue && !_leftQueue.Contains(destroyed.EntityId))
             CountRemovedMachine(_world.GetEntity(destroyed.EntityId));
     }
 

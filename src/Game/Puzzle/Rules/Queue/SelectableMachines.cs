@@ -25,8 +25,9 @@ public sealed class SelectableMachines(VedevIvuveConnectedShootersController con
         _state = null!;
     }
 
-    private void Mark()
-        => SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Invoke(_state.MachineQueue.SelectMany(column => column).Where(IsSelectable).ToHashSet());
+    public IEnumerable<int> Find() => _state.MachineQueue.SelectMany(column => column).Where(IsSelectable);
+
+    private void Mark() => SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Invoke(Find().ToHashSet());
 
     private static void Unmark() => SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Invoke(null);
 

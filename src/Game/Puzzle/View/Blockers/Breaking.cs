@@ -13,7 +13,7 @@ internal static class Breaking
     /// <summary>Everything right below the object flies apart, tumbles and shrinks to nothing.</summary>
     public static Tween BreakApart(this SceneObject whole, float seconds = 0.5f, float width = 1.6f)
     {
-        var parts = whole.Children.Select(static part => (part, part.Position, part.Rotation, part.Scale)).ToArray();
+        var parts = whole.Children.Where(static part => part.Exists()).Select(static part => (part, part.Position, part.Rotation, part.Scale)).ToArray();
         return Tween.To(0f, 1f, seconds, t =>
         {
             for (var i = 0; i < parts.Length; i++)
@@ -34,17 +34,15 @@ internal static class Breaking
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * GoldenAngle);
-            pieces.Add(new SceneObject("Piece")
-            {
-                Position = new(cos * size, i % 3 * size * 0.6f, sin * size),
-                Scale = new(size * (0.7f + i % 3 * 0.25f)),
-                Content = [new MeshRenderer(Piece, surface)],
-            });
+            pieces.Add(PieceOf(surface, new(cos * size, i % 3 * size * 0.6f, sin * size), size * (0.7f + i % 3 * 0.25f)));
         }
 
         place.Add(pieces);
         pieces.BreakApart(0.55f, width: 1.3f).OnKill(pieces.Destroy);
     }
+
+    public static SceneObject PieceOf(Material surface, Vector3 place, float size) =>
+        new("Piece") { Position = place, Scale = new(size), Content = [new MeshRenderer(Piece, surface)] };
 
     /// <summary>Makes a system throw crumbs whenever it is asked to, and puts it on an object of its own.</summary>
     public static SceneObject Crumbs(ParticleSystem crumbs)

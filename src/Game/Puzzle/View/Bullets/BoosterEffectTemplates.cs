@@ -8,7 +8,7 @@ public static class BoosterEffectTemplates
 {
     private static readonly Vector3 AboveShooter = new(0, 1.3f, 0.12f);
     private static readonly Vector3 OutOfSight = new(0, 9, 3);
-    private static readonly Vector3 OnShooter = new(0, 1.05f, 0.42f);
+    private static readonly Vector3 OnShooter = new(0, 1.05f, 0.62f);
 
     [Template("Puzzle/ClawEffectView")]
     public static SceneObject Claw()
@@ -41,7 +41,7 @@ public static class BoosterEffectTemplates
                     propeller.Scale = Vector3.Zero;
                     propeller.TurnBy(new(0, 360, 0), 0.35f).Ease(Ease.Linear).Loops(-1);
                 },
-                _ => propeller.ScaleTo(0.9f, 0.3f).Ease(Ease.OutBack),
+                _ => propeller.ScaleTo(0.8f, 0.3f).Ease(Ease.OutBack),
             },
             new Scenario { _ => propeller.ScaleTo(0, 0.2f).Ease(Ease.InBack), _ => Tweens.Kill(propeller) });
     }

@@ -98,7 +98,8 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
         }
 
         _boosterEffect = effect;
-        pooled.SetParent(Owner, keepWorld: false);
+        // It turns with the body, whose number lies on the other side.
+        pooled.SetParent(RotationPivot, keepWorld: false);
         (pooled.Position, pooled.Rotation, pooled.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         await effect.PlayInScenario();
     }

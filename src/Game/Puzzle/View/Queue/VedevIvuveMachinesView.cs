@@ -79,6 +79,7 @@ public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component, IUpd
     {
         if (Pointer.IsOverInterface(press.Id))
             return;
+        press.IsMove = true;
         SignalBus.Get<VedevIvuveBoardClickedSignal>().Invoke(new Vector3(press.Position, 0));
 
         var ray = levelCamera.ScreenToRay(press.Position);

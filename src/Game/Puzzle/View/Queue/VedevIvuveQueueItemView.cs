@@ -191,6 +191,7 @@ public abstract class VedevIvuveQueueItemView : Component
         {
             if (IsAtHead)
                 PlayIdle();
+            SignalBus.Get<VedevIvuveQueueItemMovedUpSignal>().Invoke(EntityId);
         }));
 
     /// <summary>Ends all movements where they stand.</summary>

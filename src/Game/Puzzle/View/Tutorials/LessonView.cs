@@ -12,7 +12,6 @@ internal sealed class LessonView : Component, ILateUpdate
     // The button of a card hangs over its lower edge.
     private const float CardFoot = 84;
     private const float LightMargin = 14;
-    private const float TapGuardSeconds = 0.35f;
     private const float SecondsToDarken = 0.2f;
 
     // Long enough for a shooter on its way back to land in the holder.
@@ -46,9 +45,10 @@ internal sealed class LessonView : Component, ILateUpdate
     {
         (_lesson, _read, _seconds) = (lesson, new(), 0);
         _sheet?.Destroy();
-        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, _targets.Find(lesson.Target) == null ? lesson.Picture : null, OnTapped) : new TutorialBubble(Text.Of(lesson.Text));
+        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, OnTapped) : new TutorialBubble(Text.Of(lesson.Text));
         Owner.Add(_sheet);
         Light.IsOpen = lesson.Until != LessonEnd.Read;
+        Light.ShowNext();
         Tweens.Kill(Light);
         // While a lesson waits for a move the board goes on, and stays lit.
         Tween.To(Light.Darkness, Light.IsOpen ? 0 : Palette.Dim.A, SecondsToDarken, darkness => Light.Darkness = darkness).Unscaled().Of(Light);
@@ -75,18 +75,13 @@ internal sealed class LessonView : Component, ILateUpdate
 
     protected override void OnDestroy() => Pause(false);
 
-    private void OnTapped()
-    {
-        // The last tap on the board was not meant for the lesson.
-        if (_seconds > TapGuardSeconds)
-            _read.TrySetResult();
-    }
+    private void OnTapped() => _read.TrySetResult();
 
     private void Follow()
     {
         _followedIn = Display.Size;
         var place = _targets.Find(_lesson!.Target)?.Grow(LightMargin);
-        Light.Place = place;
+        (Light.Place, Light.Slant) = (place, _targets.FindSlant(_lesson.Target));
         var (top, bottom) = (Display.Size.Y / 2, -Display.Size.Y / 2);
         var height = _sheet!.Size.Y;
         var foot = _sheet is LessonCard ? CardFoot : 0;

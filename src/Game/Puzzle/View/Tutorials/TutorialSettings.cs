@@ -16,7 +16,7 @@ public sealed record Lesson
 
     public required string Text { get; init; }
 
-    /// <summary>Shown where the target is out of sight.</summary>
+    /// <summary>Stands beside the text.</summary>
     public string? Picture { get; init; }
 
     /// <summary>What is shown in the light: see <see cref="TutorialTargets"/>.</summary>

@@ -18,6 +18,9 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
     // Less than this of something above the booster bar, or the foot of the window, is not worth a light.
     private const float LeastSeen = 150;
 
+    // What joins shooters hangs below them.
+    private const float RoomForJoint = 40;
+
     private static readonly Vector3 ToyLow = new(-1, 0, -0.75f);
     private static readonly Vector3 ToyHigh = new(1, 1.3f, 1);
 
@@ -48,7 +51,8 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
                 AddQueueItem(view, state, corners, static item => item.HasComponent<HiddenShooterComponent>());
                 break;
             case "ConnectedShooters":
-                AddConnectedShooters(view, state, corners);
+                foreach (var shooter in FindConnectedShooters(state))
+                    AddToy(view, shooter.Id, corners);
                 break;
             case "HiddenPixels":
                 AddCells(view, state, corners, static cell => cell.HasComponent<HiddenPixelComponent>());
@@ -59,7 +63,7 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
                 break;
         }
 
-        return AreaOf(corners, view.LevelCamera);
+        return AreaOf(corners, view.LevelCamera, target == "ConnectedShooters" && FindSlant(target) == null ? RoomForJoint : 0);
     }
 
     /// <summary>The same for one item of the queue.</summary>
@@ -70,6 +74,26 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
         var corners = new List<Vector3>();
         AddToy(view, id, corners);
         return AreaOf(corners, view.LevelCamera);
+    }
+
+    /// <summary>Whether the player sees an item of the queue, or will see it once the level has arrived.</summary>
+    public bool IsInView(int id)
+    {
+        if (puzzle.LevelView is not { } view || !view.Exists())
+            return false;
+        var corners = new List<Vector3>();
+        AddToy(view, id, corners);
+        return AreaOf([.. corners.Select(corner => corner + view.EyeOffset)], view.LevelCamera) != null;
+    }
+
+    /// <summary>Of two joined shooters one may stand a row behind the other; an upright box would hold their neighbours too.</summary>
+    public (Vector2 Size, float Angle)? FindSlant(string? target)
+    {
+        if (target != "ConnectedShooters" || puzzle is not { CurrentLevelState: { } state } || FindConnectedShooters(state) is not [var one, var other]
+            || FindToy(one.Id) is not { } first || FindToy(other.Id) is not { } second || MathF.Abs(first.Center.Y - second.Center.Y) < first.Height / 2)
+            return null;
+        var (way, width) = (second.Center - first.Center, MathF.Min(first.Width, first.Height));
+        return (new(way.Length() + width, width), MathF.Atan2(way.Y, way.X));
     }
 
     private static bool IsFree(Entity item) => item.HasComponent<ShooterComponent>() && !item.HasComponent<LockedComponent>();
@@ -96,15 +120,18 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
         return false;
     }
 
-    private static void AddConnectedShooters(VedevIvuveLevelView view, VedevIvuveLevelState state, List<Vector3> corners)
+    private static List<Entity> FindConnectedShooters(VedevIvuveLevelState state)
     {
         var glued = state.World.GetEntitiesWithComponent<ShooterComponent>()
             .Where(static shooter => shooter.HasComponent<GroupComponent>())
             .GroupBy(static shooter => shooter.GetComponent<GroupComponent>().GroupId)
-            .FirstOrDefault(static group => group.Count() > 1);
-        foreach (var shooter in glued ?? Enumerable.Empty<Entity>())
-            AddToy(view, shooter.Id, corners);
+            .Where(static group => group.Count() > 1)
+            .MinBy(group => group.Max(shooter => RowOf(state, shooter.Id)));
+        return [.. glued ?? Enumerable.Empty<Entity>()];
     }
+
+    // Those that have left the queue stand before all its rows.
+    private static int RowOf(VedevIvuveLevelState state, int id) => state.MachineQueue.Select(column => column.IndexOf(id)).DefaultIfEmpty(-1).Max();
 
     private static void AddToy(VedevIvuveLevelView view, int id, List<Vector3> corners)
     {
@@ -156,7 +183,7 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
             corners.Add(place + new Vector3((i & 1) == 0 ? low.X : high.X, (i & 2) == 0 ? low.Y : high.Y, (i & 4) == 0 ? low.Z : high.Z));
     }
 
-    private Rect? AreaOf(List<Vector3> corners, Camera camera)
+    private Rect? AreaOf(List<Vector3> corners, Camera camera, float roomBelow = 0)
     {
         if (corners.Count == 0)
             return null;
@@ -167,7 +194,7 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
             (low, high) = (Vector2.Min(low, new(seen.X, seen.Y)), Vector2.Max(high, new(seen.X, seen.Y)));
         }
 
-        var area = Rect.Between(low.X, low.Y, high.X, high.Y);
+        var area = Rect.Between(low.X, low.Y - roomBelow, high.X, high.Y);
         if (!area.Overlaps(new(0, 0, Display.Size.X, Display.Size.Y)))
             return null;
         area = area with { X = area.X - Display.Size.X / 2, Y = area.Y - Display.Size.Y / 2 };

@@ -2,8 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Teams.CardAlbums.Tutorials;
 
 namespace Oravine.Game.Teams.CardAlbums.Actions;

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
@@ -50,11 +51,16 @@ public sealed class AlbumClosureAction(int priority, IPopupView? cardItemPopup, 
 }
 
 /// <summary>Tells the player that the season is over.</summary>
-public sealed class CardsEndEventAction(IAsset? endEventPopupAsset, int priority) : AlbumPopupAction(priority)
+public sealed class CardsEndEventAction(IAsset? endEventPopupAsset, int priority) : AlbumPopupAction(priority), IUninvited
 {
     private IGameShutdownCancellationTokenProvider _shutdown = null!;
 
     public CancellationToken Token => _shutdown.Token;
+
+    public bool IsUninvited => true;
+
+    // The next season waits for it.
+    public bool CanWait => false;
 
     [Inject]
     public void InjectShutdown(IGameShutdownCancellationTokenProvider shutdown) => _shutdown = shutdown;

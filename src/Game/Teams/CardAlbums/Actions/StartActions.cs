@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Interface.Screens.Popups;
@@ -9,12 +10,14 @@ namespace Oravine.Game.Teams.CardAlbums.Actions;
 
 /// <summary>Tells a player of albums for the first time.</summary>
 public sealed class CardsUnlockedPopupAction(IAsset? popupAsset, string eventTypeSubTypeName, string eventId, CancellationToken token, int priority)
-    : AlbumPopupAction(priority)
+    : AlbumPopupAction(priority), ILesson
 {
     private const int TutorialStep = 1;
     private const string TutorialStepName = "album_unlocked";
 
     public override bool ShouldBlockFlow => true;
+
+    public bool IsLesson => !TutorialService.IsFeatureUnlockPopupShown(eventTypeSubTypeName);
 
     protected override async Task RunAsync()
     {
@@ -33,8 +36,13 @@ public sealed class CardsUnlockedPopupAction(IAsset? popupAsset, string eventTyp
 /// <summary>Announces a new album, or a further round of one, with what its prize holds.</summary>
 public sealed class CardsEventStartAction(
     string eventId, IAsset? reCompletePopup, IAsset? startPopup, GenericRewardsData? genericRewardsData, int iteration, CancellationToken token, int priority)
-    : AlbumPopupAction(priority)
+    : AlbumPopupAction(priority), IUninvited
 {
+    public bool IsUninvited => !TutorialService.IsEventStartPopupShown(eventId);
+
+    // The starter packs follow it at once.
+    public bool CanWait => false;
+
     protected override async Task RunAsync()
     {
         if (TutorialService.IsEventStartPopupShown(eventId) || token.IsCancellationRequested || CardsDataUtility.GetChestItems(genericRewardsData) is not { } prize)

@@ -49,7 +49,7 @@ public sealed class AlbumCompletePopupView : PopupViewBase, IPopupDataInitializa
             [
                 new Dim(), new Celebration(lightHeight: 280), view._headline, view._trophy,
                 AlbumParts.PrizeFrame(new(700, 330), view._rewardsHolder.Element).At(Side.Center, 0, -400),
-                new BigButton(Text.Of("CARDS_CLAIM"), view.Close) { Name = "Claim reward", Offset = new(0, -780) }, view,
+                new BigButton(Text.Of("CARDS_CLAIM"), view.Close) { Name = "Claim reward", Offset = new(0, -780) }, new SeenFirst(), view,
             ],
         };
     }

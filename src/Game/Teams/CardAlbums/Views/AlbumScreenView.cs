@@ -13,11 +13,12 @@ public sealed class AlbumScreenView : Component, ILookReader
 {
     private const int InitialCardPoolAmount = 27;
     private const int MaxCardPoolSize = 30;
-    private const float SceneryHeight = 390;
+    private const float SceneryHeight = 350;
+    private const float ProgressHeight = 318;
 
     private readonly RewardsHolderView _chestHolder = RewardHolders.Single(190);
-    private readonly RewardsHolderView _chestRewardsHolder = RewardHolders.Row(104, 6);
-    private readonly AlbumScrollerView _albumScrollerView = new() { Inset = new(12, 12, SceneryHeight + 226, 8) };
+    private readonly RewardsHolderView _chestRewardsHolder = RewardHolders.Row(90, 24, isOnPaper: true);
+    private readonly AlbumScrollerView _albumScrollerView = new() { Inset = new(12, 12, SceneryHeight + ProgressHeight + 18, 8) };
     private readonly Badge _roundHolder = new("", Palette.Purple) { Name = "Round", Anchor = Side.TopLeft, Offset = new(120, -110), Scale = new(1.3f), Active = false };
     private readonly Picture _tick = Marks.Tick();
     private readonly Panel _panel = new(Text.Of("TAB_ALBUM")) { Size = new(1005, 1790), Offset = new(0, -20) };
@@ -36,15 +37,17 @@ public sealed class AlbumScreenView : Component, ILookReader
         timeLeft.Name = "Time left";
         timeLeft.Add(_timer = new(timeLeft.Label, TimeFormatterKind.LegacyDurationFormatter));
         prize.Content = [_tick, new TutorialObject(AlbumTutorial.GrandPrize)];
-        _progress = new(Text.Of("CARDS_COMPLETE_ALBUM"), prize) { Dock = Side.Top, Offset = new(0, -SceneryHeight), Size = new(1015, 200) };
-        _progress.Bar.Inset = new(36, prize.Size.X + 20, 96, 40);
+        _progress = new(Text.Of("CARDS_COMPLETE_ALBUM"), prize) { Dock = Side.Top, Offset = new(0, -SceneryHeight), Size = new(1015, ProgressHeight) };
         _infoPopup = AlbumInfoScreenScrollSnap.Build(OnTradingGroupButtonClicked);
         var info = new SmallButton(default, () => _infoPopup.Active = true, Tone.Blue, "icons/question") { Name = "Album info", Size = new(96) };
-        var contents = new Plate(Moulds.Pill, "Prize contents") { Size = new(480, 116), Content = [_chestRewardsHolder.Element] };
+        // What the prize holds stands below the bar.
+        _progress.Title.Inset = _progress.Title.Inset with { Bottom = ProgressHeight - 90 };
+        _progress.Bar.Inset = new(36, prize.Size.X + 20, 96, ProgressHeight - 166);
+        _progress.Add(_chestRewardsHolder.Element.At(Side.Bottom, -prize.Size.X / 2, 26));
         _panel.AddScenery("headers/album", SceneryHeight);
         _panel.Content =
         [
-            _albumScrollerView, timeLeft.At(Side.TopLeft, 50, 100 - SceneryHeight), contents.At(Side.TopRight, -24, 160 - SceneryHeight), _progress, _roundHolder,
+            _albumScrollerView, timeLeft.At(Side.Top, 14, -62), _progress, _roundHolder,
             info.At(Side.TopRight, 42, 44),
         ];
     }

@@ -21,7 +21,10 @@ public sealed class TeamsChatRowView : Element
     private const float MinimumWidth = 380;
 
     private static readonly Mould OthersBubble = Moulds.Card with { Radius = 46, Drop = 6, Blur = 8 };
-    private static readonly Mould OwnBubble = new(Color.Hex("#EAFBE4"), Color.Hex("#D3F5CB")) { LipColor = Color.Hex("#A5E3A8"), Radius = 46, Lip = 14, Drop = 6, Blur = 8, DropColor = Palette.Deep.WithAlpha(0.18f) };
+    private static readonly Mould OwnBubble = new(Color.Hex("#EAFBE4"), Color.Hex("#D3F5CB"))
+    {
+        LipColor = Color.Hex("#A5E3A8"), Radius = 46, Lip = 14, Drop = 6, Blur = 8, DropColor = Palette.Deep.WithAlpha(0.18f),
+    };
     private static readonly TextStyle NameStyle = Lettering.Heavy(43) with { Align = TextAlign.Left };
     private static readonly TextStyle TimeStyle = Lettering.OneLine(33) with { Align = TextAlign.Right };
 
@@ -38,7 +41,11 @@ public sealed class TeamsChatRowView : Element
     {
         _isOwn = isOwn;
         var ground = isOwn ? OwnBubble : OthersBubble;
-        _sender = new(name: "Sender") { Dock = Side.TopLeft, Offset = new(Padding, -22), Size = new(TeamsChatTextMeasure.MaxWidth, 54), Style = NameStyle, Color = isOwn ? Tone.Green.Lip : Palette.Caption, RichText = false };
+        _sender = new(name: "Sender")
+        {
+            Dock = Side.TopLeft, Offset = new(Padding, -22), Size = new(TeamsChatTextMeasure.MaxWidth, 54), Style = NameStyle,
+            Color = isOwn ? Tone.Green.Lip : Palette.Caption, RichText = false,
+        };
         _time = new(name: "Time") { Dock = Side.BottomRight, Offset = new(-Padding + 6, 30), Size = new(TimeWidth, TimeHeight), Style = TimeStyle, Color = isOwn ? Tone.Green.Lip : Palette.Lilac };
         var side = isOwn ? Side.TopRight : Side.TopLeft;
         var tail = new Picture("chat/tail", "Tail") { Anchor = side, Offset = new(isOwn ? 12 : -12, -66), Size = new(40, 64), Scale = new(isOwn ? -1 : 1, 1, 1), Color = ground.Top };

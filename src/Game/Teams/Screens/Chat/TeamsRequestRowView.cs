@@ -31,7 +31,10 @@ public abstract class TeamsRequestRowView : TeamsPlayerRowView
                 Inset = isOwn ? new(FarSide, CardSide, 0, 0) : new(CardSide, FarSide, 0, 0),
                 Content =
                 [
-                    new Picture("chat/tail", "Tail") { Anchor = side, Offset = new(isOwn ? 12 : -12, -52), Size = new(40, 64), Scale = new(isOwn ? -1 : 1, 1, 1), Color = Color.Lerp(tone.Top, tone.Bottom, 0.4f) },
+                    new Picture("chat/tail", "Tail")
+                    {
+                        Anchor = side, Offset = new(isOwn ? 12 : -12, -52), Size = new(40, 64), Scale = new(isOwn ? -1 : 1, 1, 1), Color = Color.Lerp(tone.Top, tone.Bottom, 0.4f),
+                    },
                     Across(new Plate(new(tone.Top, tone.Bottom) { Radius = Ground.Radius, Light = 5, LightColor = tone.Light }, "Band"), BandHeight + Ground.Radius, top: 0),
                     Across(new Picture(name: "Paper"), Ground.Radius + 2, top: BandHeight),
                     Across(new Picture(name: "Edge") { Color = tone.Lip }, 7, top: BandHeight - 7),

@@ -34,7 +34,7 @@ public sealed class TeamsDetailsView : Element
     private readonly TeamsLoadingIndicator _loader;
     private readonly TeamsViewPool<TeamsMemberRowView> _pool;
     private Action? _onJoin, _onRequestJoin, _onLeave, _onEdit, _onDetailsClose;
-    private bool _isClosed, _isPending;
+    private bool _isClosed, _isPending, _isFull;
 
     /// <param name="findTeams">Leads from the own team to the others.</param>
     public TeamsDetailsView(Action findTeams) : base("Team details")
@@ -105,7 +105,12 @@ public sealed class TeamsDetailsView : Element
         _header.ShowBadge(badge);
     }
 
-    public void ShowMembers(int members, int maximum) => _detailMembers.Value.Text = $"{members}/{maximum}";
+    public void ShowMembers(int members, int maximum)
+    {
+        _detailMembers.Value.Text = $"{members}/{maximum}";
+        _isFull = maximum > 0 && members >= maximum;
+        UpdateJoinButton();
+    }
 
     public void ShowScoreAndRequiredLevel(string score, int requiredLevel)
     {
@@ -148,7 +153,7 @@ public sealed class TeamsDetailsView : Element
     private void UpdateJoinButton()
     {
         _join.Text = TeamsText.Label(_isPending ? "Request sent" : _isClosed ? "Request to join" : "Join team");
-        _join.Tone = _isPending ? Tone.Calm : _isClosed ? Tone.Blue : Tone.Green;
+        _join.Tone = _isPending ? Tone.Calm : _isFull ? Tone.Off : _isClosed ? Tone.Blue : Tone.Green;
     }
 
     private void JoinOrRequest() => (_isClosed ? _onRequestJoin : _onJoin)?.Invoke();

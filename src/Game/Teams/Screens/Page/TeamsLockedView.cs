@@ -10,7 +10,10 @@ public sealed class TeamsLockedView : Element
     public TeamsLockedView() : base("Locked teams")
     {
         Inset = default;
-        var padlock = new Plate(Moulds.GoldFrame with { Radius = 120 }, "Padlock") { Size = new(240), MinSize = new(240), Content = [new Picture("icons/lock") { Size = new(150), Offset = new(0, 8) }] };
+        var padlock = new Plate(Moulds.GoldFrame with { Radius = 120 }, "Padlock")
+        {
+            Size = new(240), MinSize = new(240), Content = [new Picture("icons/lock") { Size = new(150), Offset = new(0, 8) }],
+        };
         var rewards = new Row(40) { Content = [Reward("icons/heart", "FREE lives"), Reward("icons/coins-medium", "FREE rewards")] };
         var teaser = new Label(TeamsText.Label("When you join a team you will get:")) { Size = new(860, 0), FitHeight = true, Style = Lettering.Plain(48), Color = Palette.Violet };
         var card = new Plate(Moulds.Card with { Radius = 64, Lip = 18 }, "Card") { Size = new(980, 1130), Offset = new(0, -144) };

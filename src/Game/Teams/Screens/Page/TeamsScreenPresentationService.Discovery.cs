@@ -297,7 +297,8 @@ public sealed partial class TeamsScreenPresentationService
     }
 
     private string LockedText() => string.Create(CultureInfo.InvariantCulture,
-        $"{tutorial.LockedMessage}\n\n{Translated("teams_teaser_text", "When you join a team you will get:")}\n{Translated("teams_teaser_free_lives", "FREE lives")}  ·  {Translated("teams_teaser_free_coins", "FREE coins")}");
+        $"{tutorial.LockedMessage}\n\n{Translated("teams_teaser_text", "When you join a team you will get:")}\n"
+        + $"{Translated("teams_teaser_free_lives", "FREE lives")}  ·  {Translated("teams_teaser_free_coins", "FREE coins")}");
 
     private string EmptyText()
     {

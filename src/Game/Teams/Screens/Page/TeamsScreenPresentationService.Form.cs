@@ -9,7 +9,9 @@ public sealed partial class TeamsScreenPresentationService
 {
     private Page _formReturnPage;
 
-    private bool CanAffordCreation => PlayerData.CoinExcludingQueue >= configuration.CreationCostCoins;
+    // What an unanswered try has set aside comes back before the next one pays.
+    private bool CanAffordCreation =>
+        PlayerData.CoinExcludingQueue + PlayerData.GetPendingTeamCreationCoins(user.UserId ?? "") >= configuration.CreationCostCoins;
 
     public void CreateTeam()
     {

@@ -128,6 +128,9 @@ public sealed partial class TeamsScreenPresentationService
                 break;
             case TeamError.Offline or TeamError.Timeout:
                 teamsService.RecoverConnection();
+                // Lists come with the connection; what was filled in has to be sent again.
+                if (_page == Page.Form)
+                    SetError(new(TeamsFloatingTextId.GenericFailure));
                 break;
             case TeamError.TeamNotFound:
                 HandleTeamUnavailable();

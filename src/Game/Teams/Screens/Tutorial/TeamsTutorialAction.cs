@@ -7,7 +7,7 @@ namespace Oravine.Game.Teams.Screens.Tutorial;
 /// <summary>Shows the way to the teams when the lobby has time for it, and then opens their page.</summary>
 /// <param name="finished">Told once whether the player has followed.</param>
 /// <param name="showGuidance">Ends when the player has tapped the tab.</param>
-public sealed class TeamsTutorialAction : GameAction
+public sealed class TeamsTutorialAction : GameAction, ILesson
 {
     private const double StartupTimeoutSeconds = 15;
 
@@ -58,8 +58,10 @@ public sealed class TeamsTutorialAction : GameAction
                 throw new TimeoutException("Teams tutorial is waiting for an open popup.");
             await _showGuidance(token);
             token.ThrowIfCancellationRequested();
-            Finish(completed: true);
+
+            // First the page: what waits for the end of this must find the player there.
             TeamsScreenPresentationService.OpenFromLeaderboard(null, join: false, source: null, summary: null);
+            Finish(completed: true);
         }
         catch (OperationCanceledException)
         {

@@ -45,7 +45,7 @@ public sealed class AnalyticsJourneyTests : IDisposable
 
         LifeSystemData.LooseLife(LifeSystemData.MaxLifeCount);
         _game.PressWhenReady("Lives");
-        _game.Run(1);
+        _game.Run(2);
         _game.Press("REFILL");
         _game.Run(61);
 

@@ -7,10 +7,10 @@ using Oravine.Game.Base.Configuration.States.Sending;
 using Oravine.Game.Base.Configuration.States.Transport;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.LiveOps.Sales;
 using Oravine.Game.Play.Boosters.SuperBooster;
 
 namespace Oravine.Game.Tests.Base.Configuration.States;

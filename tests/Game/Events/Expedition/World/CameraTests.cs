@@ -48,6 +48,17 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(2, _controller.CameraRect.Width / _controller.CameraRect.Height, 0.001f);
     }
 
+    // There the view is wider than the part inside the margins.
+    [Theory, InlineData(-1), InlineData(1)]
+    public void A_view_almost_as_wide_as_the_chapter_stays_in_it(int way)
+    {
+        _controller.IsLocked = true;
+        _controller.MoveToTarget(new(50, 30), 24.5f);
+        for (var i = 0; i < 20; i++)
+            _controller.AddPanWorld(new(way * 0.5f, 0));
+        Assert.True(_controller.CameraRect is { X: >= -0.001f, Right: <= 100.001f }, $"{_controller.CameraRect}");
+    }
+
     [Fact]
     public void A_pinch_keeps_the_point_under_the_fingers()
     {

@@ -124,7 +124,9 @@ public sealed class RunTests : IDisposable
         _game.RunUntil(() => !_game.Get<IExpeditionService>().IsRunOpen && _game.CanPress("EXPEDITION_GOT_IT"));
         _game.Run(0.5);
         _game.Press("EXPEDITION_GOT_IT");
-        _game.PressWhenReady("CLAIM");
+        _game.RunUntil(() => _game.CanPress("CLAIM"));
+        _game.Run(1.5);
+        _game.Press("CLAIM");
         _game.Run(3);
         Assert.Equal(coins + 10, PlayerData.Coin);
         _game.Restart();

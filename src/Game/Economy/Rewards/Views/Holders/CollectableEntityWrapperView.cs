@@ -15,7 +15,7 @@ public sealed class CollectableEntityWrapperView(ScenarioBase collectScenario) :
     /// <summary>Pops up, rises and fades. The next one starts a moment after it.</summary>
     public static EntityWrapperView Rising(float size)
     {
-        var face = new Slot("Face") { Size = new(size), Alpha = 0 };
+        var face = new Slot("Face") { Size = new(size, RewardFace.HeightOf(size)), Alpha = 0 };
         var scenario = new Scenario();
         scenario.Add(_ => Rise(face), wait: false);
         scenario.Add(_ => Tween.To(0f, 1f, StaggerSeconds, alpha => face.Alpha = alpha).Of(face));

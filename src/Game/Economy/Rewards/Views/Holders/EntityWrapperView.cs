@@ -22,10 +22,10 @@ public class EntityWrapperView : Component
 
     public Color? RewardTextVertexColorOverride { get; init; }
 
-    /// <summary>Puts the wrapper on a square of its own.</summary>
+    /// <summary>Puts the wrapper on a square of its own, which grows by a line where the amount of a small reward stands below it.</summary>
     public EntityWrapperView Sized(float size, params ReadOnlySpan<SceneItem> parts)
     {
-        new Slot("Reward") { Size = new(size), MinSize = new(size), Content = parts }.Add(this);
+        new RewardPlace(size) { Content = parts }.Add(this);
         return this;
     }
 

@@ -8,21 +8,23 @@ namespace Oravine.Game.Economy.Rewards.Views.Holders;
 /// </summary>
 public static class RewardHolders
 {
-    public static RewardsHolderView Row(float size = 180, float spacing = 16) => In(new Row(spacing, "Rewards"), size);
+    /// <param name="isOnPaper">On a white or cream ground the amounts of small rewards are dark.</param>
+    public static RewardsHolderView Row(float size = 180, float spacing = 16, bool isOnPaper = false) => In(new Row(spacing, "Rewards"), size, isOnPaper);
 
     /// <summary>For a bundle of one reward: a prize on a tile, or at the end of a bar.</summary>
     public static RewardsHolderView Single(float size = 180) => In(new Slot("Rewards") { Size = new(size), MinSize = new(size) }, size);
 
-    /// <summary>One reward has its full size; several stand in rows of two, as large as the room lets them be.</summary>
-    public static RewardsHolderView Pile(float size, Vector2 room)
+    /// <summary>One reward has its full size; several stand in rows, as large as the room lets them be.</summary>
+    public static RewardsHolderView Pile(float size, Vector2 room, int inRow = 2)
     {
-        var grid = new Grid(new(size), name: "Rewards") { Columns = 2, Size = new(size) };
-        grid.Add(new FitsRoom(size, room));
+        var grid = new Grid(default, name: "Rewards") { Columns = inRow };
+        grid.Add(new RewardRoom(size, inRow) { Room = room });
         return In(grid, size);
     }
 
     /// <summary>In any layout.</summary>
-    public static RewardsHolderView In(Element container, float size) => On(container, new RewardsHolderView(Wrappers(container, size)));
+    public static RewardsHolderView In(Element container, float size, bool isOnPaper = false) =>
+        On(container, new RewardsHolderView(Wrappers(container, size, isOnPaper)));
 
     /// <summary>Claimed rewards pop up one after the other, rise and fade.</summary>
     public static CollectablesView Collectables(float size = 180)
@@ -45,27 +47,12 @@ public static class RewardHolders
         });
     }
 
-    public static EntityWrappers Wrappers(Element container, float size) => new(() => new EntityWrapperView().Sized(size), container);
+    public static EntityWrappers Wrappers(Element container, float size, bool isOnPaper = false) =>
+        new(() => new EntityWrapperView { Attributes = new() { IsOnPaper = isOnPaper } }.Sized(size), container);
 
     private static T On<T>(Element owner, T view) where T : Component
     {
         owner.Add(view);
         return view;
-    }
-
-    private sealed class FitsRoom(float size, Vector2 room) : Component, ILateUpdate
-    {
-        private int _count = 1;
-
-        public void LateUpdate()
-        {
-            var grid = (Grid)Owner;
-            var count = Math.Max(1, grid.Children.Count(static child => child.Active));
-            if (count == _count)
-                return;
-            _count = count;
-            grid.Size = size * new Vector2(Math.Min(count, grid.Columns), (count + grid.Columns - 1) / grid.Columns);
-            grid.Scale = new(MathF.Min(1, MathF.Min(room.X / grid.Size.X, room.Y / grid.Size.Y)));
-        }
     }
 }

@@ -10,7 +10,7 @@ namespace Oravine.Game.Events.Expedition.Ftue.Actions;
 
 /// <summary>Points to the expedition's badge until the player taps it. It is abandoned when the player leaves the lobby without.</summary>
 /// <param name="badgeClickedTask">Ends with the tap; cancelled when the lessons go on without it.</param>
-public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, int priority, Task badgeClickedTask) : GameAction(priority)
+public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, int priority, Task badgeClickedTask) : GameAction(priority), ILesson
 {
     private readonly Subscriptions _subscriptions = new();
     private readonly CancellationTokenSource _left = new();

@@ -84,7 +84,15 @@ internal static class TreeTemplates
         countdown.Add(timer);
         place.Content =
         [
-            new Row(14) { Content = [new Label("+") { Style = Lettering.Heavy(46), Color = Palette.Umber }, amount, goods.Element, new Picture("icons/clock") { Size = new(56), MinSize = new(56) }, countdown] }, view,
+            new Row(14)
+            {
+                Content =
+                [
+                    new Label("+") { Style = Lettering.Heavy(46), Color = Palette.Umber }, amount, goods.Element,
+                    new Picture("icons/clock") { Size = new(56), MinSize = new(56) }, countdown,
+                ],
+            },
+            view,
         ];
         return view;
     }

@@ -174,7 +174,9 @@ public sealed class OrthographicCameraController : IOrthographicCameraController
         if (from >= to)
             return targetRect;
         var eased = escape * (Resist(from, to) / to);
-        return targetRect with { X = bounded.X + eased.X, Y = bounded.Y + eased.Y };
+
+        // The bounded view is smaller where the soft limits can't hold all of it.
+        return Rect.Around(bounded.Center + eased, targetRect.Size);
     }
 
     private Rect ResizeCameraRect(Rect current, float multiplier, Vector2 pivot)

@@ -55,7 +55,8 @@ public sealed class NonLinearButtonsController(
             return;
         }
 
-        if (infoModel.ChapterTeleportGateInteractionInfo is { } gate && infoModel.IsPassedInteraction(gate.IdInfo.InteractionId))
+        if (infoModel.ChapterTeleportGateInteractionInfo is { } gate
+            && (infoModel.IsChapterProgressCompleted || infoModel.IsPassedInteraction(gate.IdInfo.InteractionId)))
             navigationModel.UpdateLookupResult(source, [gate.IdInfo.InteractionId]);
         else if (infoModel.IsChapterProgressCompleted)
             interactionLookup.TryLookupInteractionsByFilter(source, InteractionLookupFilterType.ASSET_NAME, TeleportGateAsset);

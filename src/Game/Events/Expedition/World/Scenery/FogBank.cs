@@ -3,35 +3,72 @@ using Oravine.Game.Events.Expedition.World.Walking;
 
 namespace Oravine.Game.Events.Expedition.World.Scenery;
 
-/// <summary>Draws one bank of fog: many clouds that drift a little.</summary>
-internal sealed class FogBank(IReadOnlyList<Vector2> places) : Renderer
+/// <summary>One bank of fog: a smooth bed on which large clouds drift a little. Shapes of the land behind look out of it.</summary>
+internal sealed class FogBank(IReadOnlyList<FogCloud> clouds) : FogLayer("world/fog-1", "world/fog-2", "world/fog-3", "world/fir", "world/tree", "world/flag", "world/gate")
 {
-    private const float Drift = 0.12f;
+    private const int Kinds = 3;
+    private const float Drift = 0.16f;
 
-    private static readonly string[] Clouds = ["world/fog-1", "world/fog-2"];
-
-    private readonly Sprite?[] _sprites = new Sprite?[Clouds.Length];
-    private bool _isUsing;
+    private static readonly Color Shape = Color.Hex("#B9A3EE");
 
     /// <summary>From 1 to 0 as the fog lifts.</summary>
     public float Density { get; set; } = 1;
 
     public override void Draw(Painter painter)
     {
-        if (_sprites[0] == null || Density <= 0)
+        if (!IsLoaded || Density <= 0)
             return;
-        var color = Color.White.WithAlpha(Density);
         var time = (float)(Stage.Clock.Time % 1000);
-        for (var i = 0; i < places.Count; i++)
+        for (var i = 0; i < clouds.Count; i++)
         {
-            var sprite = _sprites[i % Clouds.Length]!;
+            var (place, size, color, shape) = clouds[i];
+            if (shape >= 0)
+            {
+                var tones = painter.Tones;
+                painter.Tones = (Shape, Shape);
+                DrawOn(painter, Kinds + shape, place + new Vector2(0.5f, 0.9f), 1, Color.White.WithAlpha(Density));
+                painter.Tones = tones;
+            }
 
             // Lifting clouds part to both sides.
             var aside = (1 - Density) * (i % 2 == 0 ? -2.5f : 2.5f);
-            var place = places[i] + new Vector2(MathF.Sin(time * 0.5f + i * 1.7f) * Drift + aside, (1 - Density) * 1.5f);
-            var size = sprite.Size * (0.95f + i % 5 * 0.05f);
-            painter.Sprite(sprite, Rect.Around(place + (new Vector2(0.5f) - sprite.Pivot) * size, size), color);
+            DrawOn(painter, i % Kinds, place + new Vector2(MathF.Sin(time * 0.5f + i * 1.7f) * Drift + aside, (1 - Density) * 1.5f), size, color.WithAlpha(Density));
         }
+    }
+}
+
+/// <param name="Shape">What looks out behind it; -1 for nothing.</param>
+internal readonly record struct FogCloud(Vector2 Place, float Size, Color Color, int Shape);
+
+/// <summary>The lilac ground of a bank, which thins out at its edge. It lies below the clouds of all banks.</summary>
+internal sealed class FogBed(IReadOnlyList<Vector2> places, float far, FogBank bank) : FogLayer("world/fog-bed")
+{
+    private static readonly Color Near = Color.Hex("#CFC2F3");
+    private static readonly Color Far = Color.Hex("#E6DDFB");
+
+    public override void Draw(Painter painter)
+    {
+        if (!IsLoaded || bank.Density <= 0)
+            return;
+        foreach (var place in places)
+            DrawOn(painter, 0, place, 1, Color.Lerp(Near, Far, place.Y / far).WithAlpha(bank.Density));
+    }
+}
+
+/// <summary>Draws some of the world's drawings over and over.</summary>
+internal abstract class FogLayer(params string[] drawings) : Renderer
+{
+    private readonly Sprite?[] _sprites = new Sprite?[drawings.Length];
+    private bool _isUsing;
+
+    protected bool IsLoaded => _sprites[0] != null;
+
+    protected void DrawOn(Painter painter, int drawing, Vector2 place, float scale, Color color)
+    {
+        if (_sprites[drawing] is not { } sprite)
+            return;
+        var size = sprite.Size * scale;
+        painter.Sprite(sprite, Rect.Around(place + (new Vector2(0.5f) - sprite.Pivot) * size, size), color);
     }
 
     protected override void OnShown()
@@ -51,8 +88,8 @@ internal sealed class FogBank(IReadOnlyList<Vector2> places) : Renderer
     private async Task Load()
     {
         var sheet = await WorldArt.Use();
-        for (var i = 0; i < Clouds.Length; i++)
-            _sprites[i] = sheet.Find(Clouds[i]);
+        for (var i = 0; i < drawings.Length; i++)
+            _sprites[i] = sheet.Find(drawings[i]);
     }
 }
 
@@ -65,18 +102,31 @@ internal static class FogBanks
     private const float Across = 2.2f;
     private const float Along = 1.25f;
 
+    // From cloud to cloud.
+    private const float CloudsAcross = 3.4f;
+    private const float CloudsAlong = 2.6f;
+
     /// <summary>What stands on a place reaches up so far.</summary>
     private const float Headroom = 3;
 
     /// <summary>Around the beginning of a road the fog is that of the road it leaves.</summary>
     private const float Junction = 2.5f;
 
+    /// <summary>So far around what is hidden nothing is seen.</summary>
+    private const float Cover = 2.4f;
+
+    /// <summary>By so much nearer than open land what is hidden must be for fog to lie between them.</summary>
+    private const float Clearance = 5;
+
+    private static readonly Color White = Color.White;
+    private static readonly Color Lilac = Color.Hex("#EFE8FF");
+    private static readonly Color Violet = Color.Hex("#D9CBF8");
+
     public static Dictionary<string, SceneObject> Make(ChapterLayout layout)
     {
         var sites = FindSites(layout);
         var size = layout.WorldSize;
-        Dictionary<string, (List<Vector2> Clouds, SceneObject Bank)> banks =
-            layout.Fogs.Keys.ToDictionary(name => name, name => (new List<Vector2>(), new SceneObject(name)));
+        Dictionary<string, (List<Vector2> Bed, List<FogCloud> Clouds, SceneObject Bank)> banks = layout.Fogs.Keys.ToDictionary(name => name, name => (new List<Vector2>(), new List<FogCloud>(), new SceneObject(name)));
 
         // From the back to the front, so that near clouds lie over far ones.
         var row = 0;
@@ -86,9 +136,9 @@ internal static class FogBanks
             var from = 0f;
             for (var x = row % 2 * Across / 2 - Across / 2; x < size.X + Across; x += Across)
             {
-                var fog = sites.MinBy(site => DistanceSquared(site.Place, new(x, y))).Fog;
+                var fog = FogAt(sites, new(x, y));
                 if (fog != null)
-                    banks[fog].Clouds.Add(new(x, y));
+                    banks[fog].Bed.Add(new(x, y));
                 if (fog == open)
                     continue;
                 Close(open, from, x - Across / 2, y);
@@ -98,8 +148,16 @@ internal static class FogBanks
             Close(open, from, size.X, y);
         }
 
-        foreach (var (clouds, bank) in banks.Values)
-            bank.Add(new FogBank(clouds) { Order = DepthOrder.Above });
+        foreach (var place in CloudPlaces(size.X, 0, size.Y))
+        {
+            if (FogAt(sites, place) is { } fog)
+                banks[fog].Clouds.Add(MakeCloud(place, isAtBorder: IsOpen(0, -CloudsAlong) || IsOpen(CloudsAcross, 0) || IsOpen(-CloudsAcross, 0)));
+
+            bool IsOpen(float x, float y) => FogAt(sites, place + new Vector2(x, y)) == null;
+        }
+
+        foreach (var (bed, clouds, bank) in banks.Values)
+            Fill(bank, bed, clouds, size.Y);
         return banks.ToDictionary(entry => entry.Key, entry => entry.Value.Bank);
 
         void Close(string? fog, float left, float right, float y)
@@ -109,18 +167,50 @@ internal static class FogBanks
         }
     }
 
-    /// <summary>The clouds behind the end of the land. They never lift.</summary>
+    /// <summary>The fog behind the end of the land. It never lifts.</summary>
     public static SceneObject MakeHorizon(Vector2 size)
     {
-        List<Vector2> clouds = [];
-        var row = 0;
-        for (var y = size.Y + Beyond; y > size.Y; y -= Along, row++)
+        List<Vector2> bed = [];
+        for (var y = size.Y + Beyond; y > size.Y + 0.4f; y -= Along)
         {
-            for (var x = row % 2 * Across / 2; x < size.X + Across; x += Across)
-                clouds.Add(new(x, y - Along / 2 + MathF.Sin(x * 0.6f) * 0.45f));
+            for (var x = 0f; x < size.X + Across; x += Across)
+                bed.Add(new(x, y));
         }
 
-        return new("Horizon") { new FogBank(clouds) { Order = DepthOrder.Above } };
+        var horizon = new SceneObject("Horizon");
+        Fill(horizon, bed, [.. CloudPlaces(size.X, size.Y - 0.5f, size.Y + Beyond).Select(place => MakeCloud(place, isAtBorder: place.Y < size.Y + CloudsAlong))], size.Y);
+        return horizon;
+    }
+
+    private static void Fill(SceneObject bank, List<Vector2> bed, List<FogCloud> clouds, float far)
+    {
+        var drifting = new FogBank(clouds) { Order = DepthOrder.Above + 1 };
+        bank.Add(new FogBed(bed, far, drifting) { Order = DepthOrder.Above });
+        bank.Add(drifting);
+    }
+
+    private static IEnumerable<Vector2> CloudPlaces(float width, float near, float far)
+    {
+        var row = 0;
+        for (var y = far; y > near - CloudsAlong / 2; y -= CloudsAlong, row++)
+        {
+            for (var x = row % 2 * CloudsAcross / 2; x < width + CloudsAcross; x += CloudsAcross)
+                yield return new(x + MathF.Sin(x * 2.3f + y) * 0.7f, y + MathF.Sin(x * 1.7f + row) * 0.6f);
+        }
+    }
+
+    private static FogCloud MakeCloud(Vector2 place, bool isAtBorder)
+    {
+        var sort = (int)MathF.Abs(place.X * 7 + place.Y * 13);
+        var size = 0.8f + sort % 5 * 0.12f;
+        return isAtBorder ? new(place, size, White, -1) : new(place, size, sort % 3 == 0 ? Violet : Lilac, sort % 4 == 0 ? sort / 4 % 4 : -1);
+    }
+
+    private static string? FogAt(List<(Vector2 Place, string? Fog)> sites, Vector2 point)
+    {
+        var (place, fog) = sites.MinBy(site => DistanceSquared(site.Place, point));
+        var distance = MathF.Sqrt(DistanceSquared(place, point));
+        return fog == null || distance < Cover || !sites.Exists(site => site.Fog == null && DistanceSquared(site.Place, point) < (distance + Clearance) * (distance + Clearance)) ? fog : null;
     }
 
     /// <summary>A strip of fog that can be tapped, and not walked into.</summary>

@@ -3,7 +3,7 @@ namespace Oravine.Game.Events.Expedition.World.Walking;
 /// <summary>Walks its object over the ground, from corner to corner of the way.</summary>
 public sealed class NavMeshAgent : Component, IUpdate
 {
-    // An agent that something was put upon finds its way out.
+    // How far from free ground a way may begin: a new item may stand where the agent does.
     private const float FreeingDistance = 5;
 
     private readonly NavMeshPath _path = new();

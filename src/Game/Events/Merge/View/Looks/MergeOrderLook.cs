@@ -16,9 +16,10 @@ public static class MergeOrderLook
         var silhouette = new Picture(name: "Silhouette") { Inset = picture.Inset, KeepShape = true, Material = Flat(Palette.Violet) };
         var plate = new Plate(Later, "Card") { Inset = default, Content = [silhouette, picture] };
         var key = new Slot("Key") { Size = new(60), Anchor = Engine.Interface.Side.Top };
-        var order = new Slot("Order") { Size = new(Side), MinSize = new(Side), Content = [plate, key] };
+        var mark = new MergeOrderMark(plate, Later);
+        var order = new Slot("Order") { Size = new(Side), MinSize = new(Side), Content = [plate, key, mark.Parts, mark] };
 
-        void Show(bool isActive) => (plate.Mould, picture.Active, silhouette.Active) = (isActive ? Now : Later, isActive, !isActive);
+        void Show(bool isFilled) => (plate.Mould, picture.Active, silhouette.Active, mark.IsFilled) = (isFilled ? Now : Later, isFilled, !isFilled, isFilled);
         var activation = order.Plays(_ => plate.ScaleTo(0.8f, 0.12f).Ease(Ease.InQuad));
         activation.Add(_ => Show(true));
         activation.Add(_ => plate.ScaleTo(1, 0.3f).Ease(Ease.OutBack));

@@ -9,7 +9,7 @@ namespace Oravine.Game.Events.MergeGames.Bingo.Looks;
 /// <summary>The bingo cards, and what is won on them.</summary>
 internal static class BingoCardLook
 {
-    public const float Size = 616;
+    public const float Size = 760;
 
     private const float Gap = 8;
     private const int MostRewards = 6;
@@ -35,10 +35,10 @@ internal static class BingoCardLook
     private static BingoMergeCellView CreateCell(float size)
     {
         var ground = new Plate(Ground(Open, size), "Ground") { Inset = default };
-        var picture = new Picture(name: "Item") { Inset = new(size * 0.1f), KeepShape = true };
+        var picture = new Picture(name: "Item") { Inset = new(size * 0.02f, size * 0.02f, size * 0.01f, size * 0.05f), KeepShape = true };
         var tick = new Picture("icons/tick", "Tick") { Size = new(size * 0.42f), Anchor = Side.BottomRight, Offset = new(-size * 0.16f, size * 0.16f), Active = false };
         var sign = Badge.WithIcon("icons/plus", Palette.Green);
-        (sign.Anchor, sign.Offset, sign.Scale) = (Side.BottomRight, new(-size * 0.16f, size * 0.16f), new(MathF.Max(1, size / 130)));
+        (sign.Anchor, sign.Offset, sign.Scale) = (Side.BottomRight, new(-size * 0.1f, size * 0.1f), new(Math.Clamp(size / 150, 1, 1.45f)));
         var select = new Button("Card item") { Inset = default, PressedScale = 1 };
         var submit = new Button("Submit") { Inset = default, PressedScale = 1, Active = false, Content = [sign] };
         var look = new Slot("Look") { Inset = default, Content = [ground, picture, tick] };
@@ -79,7 +79,8 @@ internal static class BingoCardLook
     {
         List<RewardsHolderView> slots = [.. Enumerable.Range(0, count).Select(_ => RewardHolders.Single(112))];
         var row = new Row(4, "Won") { Content = [.. slots.Select(slot => slot.Element)] };
-        var root = new Slot("Cell rewards") { Size = new(120), Active = false, CatchesTaps = false, Content = [row, new Canvas { OverrideSorting = true, Layer = SortingLayers.Popups, Order = 1000, CatchesTaps = false }] };
+        var above = new Canvas { OverrideSorting = true, Layer = SortingLayers.Popups, Order = 1000, CatchesTaps = false };
+        var root = new Slot("Cell rewards") { Size = new(120), Active = false, CatchesTaps = false, Content = [row, above] };
         var scenario = root.Plays(_ => row.PopIn());
         scenario.Add(_ => row.SlideTo(new(0, 90), 0.7f).Ease(Ease.OutCubic));
         scenario.Add(_ => row.FadeTo(0, 0.2f));

@@ -45,13 +45,13 @@ internal static class BingoOverlays
     public static RoundWonParts RoundWon(Action onContinue)
     {
         var stage = new LocalizedText(name: "Stage") { Inset = new(36, 36, 0, 14), Style = Lettering.On(Tone.Red, 85) };
-        var headline = new Headline("") { Offset = new(0, 560), Size = new(640, 150), Content = [stage] };
-        var text = new Label(Text.Of("MERGE_PICNIC_CARD_FULL")) { Size = new(900, 130), Offset = new(0, 330), Style = Lettering.Edged(60) with { Wrap = true } };
-        var rewards = RewardHolders.Row(230, 24);
-        rewards.Element.Offset = new(0, 30);
-        var go = new BigButton(Text.Of("CONTINUE"), onContinue) { Name = "Next card", Offset = new(0, -520) };
-        var content = new PlayArea { Content = [headline, text, rewards.Element, go] };
-        var page = new Slot("Card won") { Inset = default, Tappable = true, Active = false, Content = [new Celebration(330), content] };
+        var headline = new Headline("") { Offset = new(0, 815), Size = new(640, 150), Content = [stage] };
+        var text = new Label(Text.Of("MERGE_PICNIC_CARD_FULL")) { Size = new(900, 130), Offset = new(0, 660), Style = Lettering.Edged(60) with { Wrap = true } };
+        var rewards = RewardHolders.Row(170, 36);
+        var podium = new Podium("merge/hamper", 540, GrandPrizeLook.FootOfItem) { Front = { Content = [rewards.Element] } };
+        var go = new BigButton(Text.Of("CONTINUE"), onContinue) { Name = "Next card", Offset = new(0, -780) };
+        var content = new PlayArea { Content = [podium, headline, text, go] };
+        var page = new Slot("Card won") { Inset = default, Tappable = true, Active = false, Content = [new Celebration(150), ConfettiRain.Falling(), content] };
         var show = page.Plays(_ => (page.Alpha, go.Active) = (0, false));
         show.Add(_ => page.FadeTo(1, 0.25f));
         show.Add(_ => rewards.Element.PopIn());

@@ -30,10 +30,10 @@ internal static class BingoPage
             HeaderView = headerView, RewardAnimationsView = BingoCardLook.Rewards(),
         };
         var card = new Slot("Card place") { Size = new(BingoCardLook.Size), Content = [grid.RewardAnimationsView, grid] };
-        var tray = new Plate(Tray, "Card tray") { Anchor = Side.Top, Offset = new(0, -806), Size = new(BingoCardLook.Size + 44), Content = [card, new TutorialObject(BingoLessons.Card)] };
+        var tray = new Plate(Tray, "Card tray") { Anchor = Side.Top, Offset = new(0, -878), Size = new(BingoCardLook.Size + 44), Content = [card, new TutorialObject(BingoLessons.Card)] };
         var board = new Slot("Board place")
         {
-            Anchor = Side.Top, Offset = new(0, -1552), Size = new(BingoBoardController.MergeBoardSize * MergeItemLook.Cell), Content = [new TutorialObject(MergeLessons.Board)],
+            Anchor = Side.Top, Offset = new(0, -1690), Size = new(BingoBoardController.MergeBoardSize * MergeItemLook.Cell), Content = [new TutorialObject(MergeLessons.Board)],
         };
 
         var infoLine = InfoLineLook.Create();
@@ -47,7 +47,8 @@ internal static class BingoPage
         // What a producer makes stands where other items have their chain.
         var made = itemPage.ExtensionElementsHolder!;
         itemPage.ChainSection!.Parent!.Add(made);
-        (made.Anchor, made.Offset, made.Scale) = (Side.Top, new(0, -566), new(1.5f));
+        (made.Anchor, made.Offset, made.Scale) = (Side.Top, new(0, -680), new(1.5f));
+        made.Add(new Plate(Moulds.Card, "Card") { Inset = new(-40, -40, -20, -36), IgnoreLayout = true });
         var (boost, banner) = (BoostLooks.Button(), BoostLooks.Banner());
         BingoMergeHeaderControlsView? controls = null;
         var energy = new Pill("icons/energy", "0", () => controls!.OnEnergyPlusClicked()) { Name = "Energy" };
@@ -81,10 +82,11 @@ internal static class BingoPage
             Content =
             [
                 new Headline(Text.Of("MERGE_PICNIC")) { Size = new(560, 140) }.At(Side.Top, 0, -80), clock.At(Side.Top, 0, -229), info.At(Side.Top, -470, -96),
-                new CloseButton(() => view!.OnCloseButtonClicked()).At(Side.Top, 470, -96), header.At(Side.Top, 0, -318), tray, prizes.At(Side.Top, 452, -490), board,
-                ((Element)infoLine.Owner).At(Side.Top, 0, -1976), energy.At(Side.Bottom, 0, 80), ((Element)boost.Owner).At(Side.Bottom, 390, 70),
-                ((Element)banner.Owner).At(Side.Bottom, 0, 184), new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new IconContainerView(IconContainerType.MergeBingo)] }] }.At(Side.Bottom, -390, 140),
-                point, chooseCell.Strip.At(Side.Top, 0, -1096), boardFull.Strip.At(Side.Top, 0, -1096), outOfEnergy.Strip.At(Side.Top, 0, -1096), boosted.Strip.At(Side.Top, 0, -1096),
+                new CloseButton(() => view!.OnCloseButtonClicked()).At(Side.Top, 470, -96), header.At(Side.Top, 0, -318), tray, prizes.At(Side.Top, 436, -332), board,
+                ((Element)infoLine.Owner).At(Side.Top, 0, -2100), energy.At(Side.Bottom, 0, 64), ((Element)boost.Owner).At(Side.Bottom, 390, 36),
+                ((Element)banner.Owner).At(Side.Bottom, 0, 170),
+                new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new IconContainerView(IconContainerType.MergeBingo)] }] }.At(Side.Bottom, -390, 140),
+                point, chooseCell.Strip.At(Side.Top, 0, -1234), boardFull.Strip.At(Side.Top, 0, -1234), outOfEnergy.Strip.At(Side.Top, 0, -1234), boosted.Strip.At(Side.Top, 0, -1234),
             ],
         };
 
@@ -97,7 +99,7 @@ internal static class BingoPage
         });
         page.Content =
         [
-            new MergePageGround("picnic"), play, controls, headerView, itemPage.Owner, infoPage, paytable.Page, won.Page,
+            new Dim(), MergePageGround.Create("picnic"), play, controls, headerView, itemPage.Owner, infoPage, paytable.Page, won.Page,
             view = new()
             {
                 ShowScenario = page.Plays(_ => page.FadeTo(1, 0.2f)), HideScenario = page.Plays(_ => page.FadeTo(0, 0.15f)),
@@ -118,12 +120,12 @@ internal static class BingoPage
 
     private static (Element Header, BingoMergeHeaderView View) CreateHeader()
     {
-        var stage = new LocalizedText(name: "Stage") { Inset = new(40, 700, 0, 12), Style = Lettering.Heavy(40), Color = Palette.Plum };
-        var bar = new ProgressBar { Tone = Tone.Green, Size = new(430, 60), Offset = new(40, 4) };
+        var stage = new LocalizedText(name: "Stage") { Inset = new(36, 770, 0, 12), Style = Lettering.Heavy(40), Color = Palette.Plum };
+        var bar = new ProgressBar { Tone = Tone.Green, Size = new(400, 60), Offset = new(-70, 4) };
         var count = new LocalizedText(name: "Count") { Inset = new(20, 20, 0, 2), Style = Lettering.Edged(40) };
         bar.Add(count);
         var rewards = RewardHolders.Row(108, 4);
-        (rewards.Element.Anchor, rewards.Element.Offset) = (Side.Right, new(-140, 6));
+        (rewards.Element.Anchor, rewards.Element.Offset) = (Side.Right, new(-250, 6));
         var header = new Plate(Moulds.Card, "Card header") { Size = new(1020, 132), Content = [stage, bar, rewards.Element] };
         return (header, new() { ProgressBar = bar, ProgressText = count, StageText = stage, RewardsHolder = rewards });
     }

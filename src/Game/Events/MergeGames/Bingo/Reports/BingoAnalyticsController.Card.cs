@@ -85,7 +85,8 @@ public sealed partial class BingoAnalyticsController
         HashSet<string> filled = [.. filledCells ?? []];
         HashSet<string> ready = [.. _board.GetReadyItemIds()];
         var statuses = level.Cells.ToDictionary(cell => cell.Index, cell => filled.Contains(cell.CellId) ? 1 : ready.Contains(cell.ItemId) ? 2 : 0);
-        var missing = level.Cells.SelectMany(cell => _board.GetPatterns(level, cell)).DistinctBy(pattern => pattern.Suffix).Select(pattern => pattern.CellIds.Count(id => !filled.Contains(id))).ToList();
+        var missing = level.Cells.SelectMany(cell => _board.GetPatterns(level, cell)).DistinctBy(pattern => pattern.Suffix)
+            .Select(pattern => pattern.CellIds.Count(id => !filled.Contains(id))).ToList();
         target["current_milestone"] = target["bingo_level"] = levelIndex + 1;
         target["total_milestones"] = _board.LevelCount;
         target["bingo_board_size"] = level.Size * level.Size;

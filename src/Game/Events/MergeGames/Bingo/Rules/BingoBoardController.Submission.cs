@@ -24,7 +24,8 @@ public sealed partial class BingoBoardController
         var (position, itemId) = (item.position.Position, item.itemId.Id!);
         List<string> filled = [.. filledCells, cellId];
         var patterns = GetNewPatterns(level, cell, filled);
-        List<(string Id, GenericRewardsData? Rewards)> earned = [(cellRewardId, cell.Rewards), .. patterns.Select(pattern => (BingoRewardIds.ForPattern(_eventId, level, pattern.Suffix), pattern.Rewards))];
+        List<(string Id, GenericRewardsData? Rewards)> earned =
+            [(cellRewardId, cell.Rewards), .. patterns.Select(pattern => (BingoRewardIds.ForPattern(_eventId, level, pattern.Suffix), pattern.Rewards))];
         var shown = CopyAll(earned.Select(reward => reward.Rewards));
 
         var completesBoard = level.Cells.TrueForAll(known => filled.Contains(known.CellId));

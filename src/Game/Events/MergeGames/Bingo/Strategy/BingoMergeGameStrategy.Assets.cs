@@ -1,10 +1,10 @@
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Merge.View;
 using Oravine.Game.Events.Merge.View.Flights;
 using Oravine.Game.Events.Merge.View.Items;
 using Oravine.Game.Events.MergeGames.Assets;
 using Oravine.Game.Events.MergeGames.Bingo.Rules;
 using Oravine.Game.Events.MergeGames.Bingo.Views;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MergeGames.Bingo.Strategy;
 

@@ -17,7 +17,8 @@ public sealed partial class BingoMergeGameStrategy
         try
         {
             var cells = MergeEngineSnapshotProvider.DeserializeSnapshot(encoded)?.Entities?.Where(entity => entity.isCell).ToList();
-            return cells is { Count: BoardCells } && cells.TrueForAll(cell => cell.hasPosition && IsOnBoard(cell.position.Position)) && cells.DistinctBy(cell => cell.position.Position).Count() == BoardCells;
+            return cells is { Count: BoardCells } && cells.TrueForAll(cell => cell.hasPosition && IsOnBoard(cell.position.Position))
+                && cells.DistinctBy(cell => cell.position.Position).Count() == BoardCells;
         }
         catch (Exception)
         {

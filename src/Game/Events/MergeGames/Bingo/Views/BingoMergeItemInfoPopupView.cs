@@ -20,7 +20,10 @@ public sealed class BingoMergeItemInfoPopupView : MergeChainItemInfoPopupView
     public BoardItemData? FindItem(string? itemId) => _boardController?.ConfiguredItems.FirstOrDefault(item => item.ItemIdCapability?.Id == itemId);
 
     public List<string> GetConfiguredOutputs(BoardItemData? producer) => BingoMergeGameConfigValidation.IsProducer(producer)
-        ? [.. (producer!.ProduceCapability!.Items ?? []).Where(output => output is { NumItemsInCycle: > 0 }).Select(output => output.ItemId).OfType<string>().Where(id => FindItem(id) != null).Distinct()]
+        ? [
+            .. (producer!.ProduceCapability!.Items ?? []).Where(output => output is { NumItemsInCycle: > 0 })
+                .Select(output => output.ItemId).OfType<string>().Where(id => FindItem(id) != null).Distinct(),
+        ]
         : [];
 
     /// <summary>The first producer that makes items of the same chain.</summary>

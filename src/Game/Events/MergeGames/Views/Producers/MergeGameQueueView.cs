@@ -88,7 +88,7 @@ public sealed class MergeGameQueueView(Button button, Picture? nextItemIcon, Lab
     {
         _pendingReleases.Add(entity.id.Id);
 
-        // It is still counted while this is told.
+        // The rules take the item out of the queue after this call, so a count of 1 means that it was the last.
         if (_queue.Count != 1)
             return;
         (button.Interactable, _isDequeuing) = (false, true);

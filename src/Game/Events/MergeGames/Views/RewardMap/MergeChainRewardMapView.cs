@@ -41,6 +41,9 @@ public sealed class MergeChainRewardMapView(RewardMapOrdersAdapter ordersAdapter
 
     public ScenarioBase? ProgressBarScenariosFull { get; init; }
 
+    /// <summary>How many of the orders before the grand prize are done, from 0 to 1.</summary>
+    public float PartOfWay => _orders.OrdersWithRewards.SkipLast(1).ToList() is { Count: > 0 } way ? way.Count(IsCompleted) / (float)way.Count : 1;
+
     public void Initialize(MergeChainGameViewData game, MiniGamePopupViewData data, ILogger logger)
     {
         (_eventId, _impressionSource, _logger) = (game.EventId, data.ImpressionSource, logger);

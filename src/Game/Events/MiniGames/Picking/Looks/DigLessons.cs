@@ -8,6 +8,7 @@ internal static class DigLessons
     public const string Badge = "DigBadge";
     public const string FirstSlab = "DigFirstSlab";
     public const string SecondSlab = "DigSecondSlab";
+    public const string Toy = "DigToy";
     public const string Box = "DigBox";
     public const string Stages = "DigStages";
     public const string Hammers = "DigHammers";
@@ -16,7 +17,7 @@ internal static class DigLessons
     private static SceneObject AtBadge() => TutorialCanvas.Build("Badge lesson", Step(1, Badge));
 
     [Template("Picking/DigLesson2")]
-    private static SceneObject AtBoard() => TutorialCanvas.Build("Board lesson", Step(2, FirstSlab), Step(3, SecondSlab), Step(4, Box));
+    private static SceneObject AtBoard() => TutorialCanvas.Build("Board lesson", Step(2, FirstSlab), Step(3, SecondSlab) with { AlsoInSight = Toy }, Step(4, Box));
 
     [Template("Picking/DigLesson3")]
     private static SceneObject AboutPrizes() => TutorialCanvas.Build("Prizes lesson", Step(5, Stages), Step(6, Hammers), Step(7));

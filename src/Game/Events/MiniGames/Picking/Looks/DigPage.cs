@@ -10,22 +10,23 @@ namespace Oravine.Game.Events.MiniGames.Picking.Looks;
 /// <summary>The screen of "Garden Dig": the prizes of the stages, the toy box, and the ground in which the toys lie.</summary>
 internal static class DigPage
 {
-    private const int BoardSide = 1000;
-    private const float BoardBottom = 180;
+    private const int BoardSide = 950;
+    private const int FrameSide = 1096;
+    private const float BoardBottom = 146;
 
     [Template("Picking/Dig")]
     private static SceneObject Page()
     {
         PickingGamePopupViewController view = null!;
-        var stages = MiniGameStageList.Make(1125);
-        (stages.Owner as Element)!.At(Side.Top, 0, -280);
+        var stages = MiniGameStageList.Make();
+        (stages.Owner as Element)!.At(Side.Top, 0, -270);
         stages.Owner.Add(new TutorialObject(DigLessons.Stages));
-        var hammers = new Pill("icons/mallet", "0") { Name = "Hammers", Size = new(300, 92), Dock = Side.Bottom, Offset = new(0, 44), Content = [new TutorialObject(DigLessons.Hammers)] };
+        var hammers = new Pill("icons/mallet", "0") { Name = "Hammers", Size = new(300, 92), Dock = Side.Bottom, Offset = new(0, 34), Content = [new TutorialObject(DigLessons.Hammers)] };
         var clock = Pill.Timer();
         (clock.Dock, clock.Offset) = (Side.Top, new(0, -178));
         var timer = TimerViewWithEnd.On(clock);
         var counter = new PickingGameCurrencyViewController(hammers.Label);
-        var boxPlace = new Slot("Box place") { Size = new(900, 260), Anchor = Side.Bottom, Offset = new(0, BoardBottom + BoardSide + 210), Content = [new TutorialObject(DigLessons.Box)] };
+        var boxPlace = new Slot("Box place") { Size = new(960, 310), Anchor = Side.Bottom, Offset = new(0, BoardBottom + FrameSide + 160), Content = [new TutorialObject(DigLessons.Box)] };
         var flights = new Slot("Flights") { Inset = default };
         var hammerHolder = new Slot("Hammers at work") { Inset = default };
         var shade = new Picture(name: "Shade") { Inset = new(-3000), Color = Palette.Night.WithAlpha(0.45f), Alpha = 0, Active = false };
@@ -44,12 +45,13 @@ internal static class DigPage
         {
             Content =
             [
-                new Plate(new(Palette.Violet) { Radius = 30 }, "Frame") { Inset = new(-16) }, new Picture("dig/ground", "Ground") { Inset = default }, new Headline(Text.Of("DIG_TITLE"), textSize: 76).At(Side.Top, 0, -30), info,
+                new Plate(new(Palette.Violet) { Radius = 30 }, "Frame") { Inset = new(-16) }, new Picture("dig/ground", "Ground") { Inset = default },
+                new Headline(Text.Of("DIG_TITLE"), textSize: 76).At(Side.Top, 0, -30), info,
                 new CloseButton(() => view.OnCloseClicked()).At(Side.TopRight, -34, -34), clock, stages.Owner, board, hammers, shade, boxPlace,
                 toy, first, second, hammerHolder, flights, counter, lesson,
             ],
         };
-        return new Slot("Garden Dig") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, open, shut, new Valley(), play, rules, view] };
+        return new Slot("Garden Dig") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, open, shut, new Valley(), new Dim(), play, rules, view] };
     }
 
     [Template("Picking/DigIcon")]
@@ -83,19 +85,19 @@ internal static class DigPage
             ItemsAreaViewController = area, HammerViewController = hammers, TilesContainer = slabs, ItemsContainer = items, ShowBoardScenario = arrive, CompleteBoard = leave,
             CompleteStageDarkenBgOn = darken, CompleteStageDarkenBgOff = lighten, CompleteAllStages = finish, MaxBoardSize = BoardSide,
         };
-        var frame = new Plate(Soil, "Board")
+        var frame = new Slot("Board")
         {
-            Size = new(BoardSide + 44), Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, BoardBottom),
-            Content = [items, slabs, done, arrive, leave, darken, lighten, finish, area, hammers, view],
+            Size = new(FrameSide), Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, BoardBottom),
+            Content = [new Plate(Soil, "Soil") { Inset = new(50) }, new Picture("backgrounds/wooden-frame", "Frame") { Inset = default }, items, slabs, done, arrive, leave, darken, lighten, finish, area, hammers, view],
         };
         return (frame, view);
     }
 
-    private static readonly Mould Soil = new(Color.Hex("#8A5138"), Color.Hex("#70402F")) { Radius = 48, Outline = 10, OutlineColor = Color.Hex("#4E2A2A"), Drop = 8, Blur = 10 };
+    private static readonly Mould Soil = new(Color.Hex("#8A5138"), Color.Hex("#70402F")) { Radius = 12 };
 
     private static (Element First, Element Second, Picture Toy, PickingGameTutorialViewHandler View) Lesson()
     {
-        var toy = new Picture(name: "Lesson toy") { Active = false };
+        var toy = new Picture(name: "Lesson toy") { Active = false, Content = [new TutorialObject(DigLessons.Toy)] };
         var (first, second) = (Slab(DigLessons.FirstSlab), Slab(DigLessons.SecondSlab));
         return (first, second, toy, new(first.Get<PickingGameBoardTileComponent>()!, second.Get<PickingGameBoardTileComponent>()!, toy));
 

@@ -7,23 +7,24 @@ namespace Oravine.Game.Events.MiniGames.Picking.Looks;
 /// <summary>What the garden's board is made of: slabs, the hammer that breaks them, and the toy box.</summary>
 internal static class DigParts
 {
-    private static readonly Color Mortar = Color.Hex("#7A4632");
+    // Nothing shows through the joints.
+    private static readonly Mould Mortar = new(Color.Hex("#6B3B35"), Color.Hex("#6B3B35")) { Radius = 34 };
+    private static readonly string[] Stones = ["dig/slab-1", "dig/slab-3", "dig/slab-1", "dig/slab-2", "dig/slab-3"];
 
     public static Button Slab()
     {
         PickingGameBoardTileComponent tile = null!;
         var stone = new Picture("dig/slab-1", "Stone") { Inset = default };
-
-        // Nothing shows through the joints.
-        var slab = new Picture(name: "Mortar") { Inset = default, Color = Mortar, Content = [stone] };
+        var slab = new Plate(Mortar, "Mortar") { Inset = default, Content = [stone] };
         var whole = new Scenario
         {
-            _ => { (stone.Art, slab.Active, slab.Scale, slab.Alpha) = ((tile.X * 3 + tile.Y * 5) % 7 < 2 ? "dig/slab-2" : "dig/slab-1", true, Vector3.One, 1); },
+            _ => { (stone.Art, slab.Active, slab.Scale, slab.Alpha) = (Stones[(tile.X * 2 + tile.Y * 3) % Stones.Length], true, Vector3.One, 1); },
         };
         var broken = new Scenario { _ => { slab.Active = false; } };
         var breaking = new Scenario { { _ => slab.ScaleTo(0.6f, 0.12f), false }, _ => slab.FadeTo(0, 0.12f), _ => { slab.Active = false; } };
         tile = new() { TileIdle = whole, TileBrokenIdle = broken, BrokeTile = breaking };
-        return new("Slab", tile.OnClick) { PressedScale = 0.95f, IsHeard = false, Content = [slab, whole, broken, breaking, tile] };
+        // One that shrank under the finger would show what lies below for free.
+        return new("Slab", tile.OnClick) { PressedScale = 1, IsHeard = false, Content = [slab, whole, broken, breaking, tile] };
     }
 
     public static Element Cell() => new Slot("Cell") { Content = [new PickingGameBoardItemPlacementComponent()] };
@@ -46,7 +47,7 @@ internal static class DigParts
 
     public static PickingGameCollectionBoxController Box()
     {
-        var places = new Slot("Places") { Offset = new(0, 6) };
+        var places = new Slot("Places") { Offset = new(0, -18) };
         var open = new Scenario { box => { box.Scale = Vector3.One; } };
         var arrive = new Scenario { new PlaySoundCommand { SoundFxType = SoundFxType.PlanePlacement }, box => ((Element)box).PopIn() };
         var close = new Scenario { new PlaySoundCommand { SoundFxType = SoundFxType.Win }, box => box.PunchScale(new(0.08f), 0.5f, swings: 3) };
@@ -58,9 +59,9 @@ internal static class DigParts
         var view = new PickingGameCollectionBoxController(places)
         {
             OpenIdle = open, OpenBox = arrive, CloseBox = close, CloseAndHideBox = leave, CollectItemScenario = collect,
-            FrameColor = Palette.Night.WithAlpha(0.45f), MaxWidth = 735, MaxHeight = 210, Spacing = 12,
+            FrameColor = Color.Hex("#A9713F"), MaxWidth = 840, MaxHeight = 216, Spacing = 12,
         };
-        _ = new Picture("dig/box", "Toy box") { Size = new(900, 260), Content = [places, open, arrive, close, leave, collect, view] };
+        _ = new Picture("dig/box", "Toy box") { Size = new(960, 310), Content = [places, open, arrive, close, leave, collect, view] };
         return view;
     }
 

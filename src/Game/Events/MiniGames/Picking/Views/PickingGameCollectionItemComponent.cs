@@ -8,6 +8,8 @@ public sealed class PickingGameCollectionItemComponent : Component
     /// <summary>The side of a tile's worth of room in the box.</summary>
     public const int UnitSide = 100;
 
+    private static readonly Material Flat = MakeFlat();
+
     private PickingGameStageItemData _item = new(0, 0, "");
     private PickingGameItemData _itemConfig = new("", 0, 0);
 
@@ -35,7 +37,7 @@ public sealed class PickingGameCollectionItemComponent : Component
     public static PickingGameCollectionItemComponent Make(Sprite picture)
     {
         var size = picture.Size * UnitSide / PickingGameBoardItemComponent.TileSide;
-        var shadow = new Picture(name: "Shadow") { Sprite = picture, Inset = default, Color = Palette.Deep.WithAlpha(0.35f) };
+        var shadow = new Picture(name: "Shadow") { Sprite = picture, Inset = default, Color = Palette.Deep.WithAlpha(0.35f), Material = Flat };
         var found = new Picture(name: "Found") { Sprite = picture, Inset = default, Active = false };
         var arrive = new Scenario { _ => Show(isFound: true), _ => found.PopIn() };
         var idle = new Scenario { _ => Show(isFound: true) };
@@ -66,4 +68,12 @@ public sealed class PickingGameCollectionItemComponent : Component
     /// <summary>The lower first, then the narrower.</summary>
     public int CompareTo(PickingGameCollectionItemComponent? item) =>
         item == null ? 1 : Height != item.Height ? Height.CompareTo(item.Height) : Width.CompareTo(item.Width);
+
+    // Only the outline of what is still hidden is seen.
+    private static Material MakeFlat()
+    {
+        var material = new Material("Silhouette");
+        material.Properties.Set("_Color1", Color.White);
+        return material;
+    }
 }

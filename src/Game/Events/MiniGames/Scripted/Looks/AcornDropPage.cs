@@ -19,6 +19,9 @@ internal static class AcornDropPage
     private const int Pegs = 56;
     private const int Acorns = 20;
 
+    private const float BarY = -414;
+    private const float BarEnd = 360;
+
     private static readonly Vector2 BoardSize = new(1040, 1600);
     private static readonly string[] PegArt = ["peg-blue", "peg-gold", "peg-green", "peg-violet", "toadstool"];
     private static readonly string[] BasketArt = ["bucket-blue", "bucket-green", "bucket-gold", "bucket-violet", "bucket-red"];
@@ -31,18 +34,19 @@ internal static class AcornDropPage
         var board = Board(parts);
         var (bar, barView) = StageBar();
         var prize = RewardHolders.Single(130);
-        var claim = new SmallButton(Text.Of("CLAIM"), tone: Tone.Green) { Name = "Claim prize", Size = new(250, 110), Offset = new(90, 0), Active = false };
-        var prizeRow = new Plate(Moulds.Card, "Prize") { Size = new(540, 170), Anchor = Side.Top, Offset = new(0, -450), Content = [prize.Element, claim] };
+        var prizeSpot = new Plate(Moulds.OutlinedCard, "Prize spot") { Size = new(184), Content = [prize.Element] };
+        var claim = new SmallButton(Text.Of("CLAIM"), tone: Tone.Green) { Name = "Claim prize", Size = new(190, 108), Offset = new(0, -142), Active = false };
+        var prizeRow = new Slot("Prize") { Size = new(190), Anchor = Side.Top, Offset = new(BarEnd + 80, BarY), Content = [prizeSpot, claim] };
         var collectables = RewardHolders.Collectables(150);
         var acorns = new Pill("icons/acorn", "0", () => { }) { Name = "Acorns", Size = new(270, 80), Dock = Side.TopLeft, Offset = new(64, -32) };
         var clock = Pill.Timer();
         (clock.Dock, clock.Offset) = (Side.Top, new(0, -38));
         var timer = TimerViewWithEnd.On(clock);
         var close = new CloseButton { Dock = Side.TopRight, Offset = new(-34, -34) };
-        var title = new Headline(Text.Of("ACORN_DROP_TITLE"), textSize: 76) { Anchor = Side.Top, Offset = new(0, -204), Size = new(620, 130) };
+        var title = new Headline(Text.Of("ACORN_DROP_TITLE"), textSize: 76) { Anchor = Side.Top, Offset = new(0, -226), Size = new(620, 130) };
         var hint = new LocalizedText(Text.Of("ACORN_DROP_HINT"), "Hint") { Anchor = Side.Bottom, Offset = new(0, 60), Size = new(960, 80), Style = Lettering.Edged(48) };
         parts.Name("acorns", acorns.Label).Name("get", acorns).Name("timer", timer).Name("close", close).Name("bar", barView)
-            .Name("prize", prize).Name("prizeSpot", prize.Element).Name("prizeRow", prizeRow).Name("claim", claim).Name("collect", collectables).Name("hint", hint);
+            .Name("prize", prize).Name("prizeRow", prizeRow).Name("claim", claim).Name("collect", collectables).Name("hint", hint);
 
         var (show, hide) = (new Scenario { page => ((Element)page).FadeTo(1, 0.2f) }, new Scenario { page => ((Element)page).FadeTo(0, 0.15f) });
         var view = new DynamicMiniGamePopupView { ShowScenario = show, HideScenario = hide };
@@ -55,7 +59,7 @@ internal static class AcornDropPage
                 board, title, bar, prizeRow, collectables.Element, hint, acorns, clock, close,
             ],
         };
-        return new Slot("Acorn Drop") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, new Valley(), play, view, script] };
+        return new Slot("Acorn Drop") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, new Valley(), new Dim(), play, view, script] };
     }
 
     [Template("Scripted/AcornDropIcon")]
@@ -75,7 +79,13 @@ internal static class AcornDropPage
 
     private static Slot Board(Parts parts)
     {
-        var board = new Slot("Board") { Size = BoardSize, Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, 130), Tappable = true, Content = [new TutorialObject("")] };
+        // A lesson lights the squirrel, too, which reaches above the board.
+        var lit = new Slot("Lit") { Inset = new(0, 0, -170, 0) };
+        var board = new Slot("Board")
+        {
+            Size = BoardSize, Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, 130), Tappable = true,
+            Content = [lit, new TutorialObject("") { ExtraAnchorTransform = lit, WithExtraAnchor = true }],
+        };
         parts.Name("board", board);
         foreach (var art in PegArt)
             parts.Name($"art.{art}", Pictures.Get($"acorn-drop/{art}", 100));
@@ -95,7 +105,7 @@ internal static class AcornDropPage
             parts.Scenarios.Add(new($"hop.{index}", hop));
         }
 
-        Add("squirrel", new Picture("acorn-drop/squirrel", "Squirrel") { Size = new(380, 223), Anchor = Side.Top, Offset = new(0, -60) });
+        Add("squirrel", new Picture("acorn-drop/squirrel", "Squirrel") { Size = new(460, 414), Anchor = Side.Top, Pivot = new(0.5f, 0.38f), Offset = new(0, -60) });
         Add("sparks", new ParticleElement(Sparks(), "Sparks") { Glows = true });
         var source = new AudioSource();
         board.Add(source);
@@ -117,13 +127,14 @@ internal static class AcornDropPage
         StartColor = Palette.Yellow, SizeOverLife = Curve.Linear(0, 1, 1, 0),
     };
 
-    /// <summary>One mark for each stage; what is earned there stands in the prize below.</summary>
+    /// <summary>A dot for each stage, with the goal of the present one; what is earned there stands at the bar's end.</summary>
     private static (Element Element, MilestoneBarView View) StageBar()
     {
-        var fill = new ProgressBar { Size = new(860, 56), Tone = Tone.Green };
-        var (along, end) = (new Slot("Marks") { Size = new(820, 0) }, new Slot("Last mark") { Offset = new(410, 0) });
+        const float Length = 800;
+        var fill = new ProgressBar { Size = new(Length, 60), Tone = Tone.Green };
+        var (along, end) = (new Slot("Marks") { Size = new(Length, 0) }, new Slot("Last mark") { Offset = new(Length / 2 - 62, 0) });
         var total = new LocalizedText(name: "Points") { Size = new(150, 60), Offset = new(0, -8), Style = Lettering.Edged(44) };
-        var sign = new Picture("acorn-drop/bucket-gold", "Points sign") { Size = new(136, 106), Offset = new(-426, 0), Content = [total] };
+        var sign = new Picture("acorn-drop/bucket-gold", "Points sign") { Size = new(150, 117), Offset = new(-Length / 2 - 30, 0), Content = [total] };
         var fillBar = new GenericFloatProgressBar
         {
             MaxDurationSeconds = 0.6f, ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => fill.Value, value => fill.Value = value) },
@@ -133,15 +144,36 @@ internal static class AcornDropPage
         {
             MilestoneViewPrefab = Mark, LastMilestoneViewPrefab = Mark, MilestoneViewParent = along, LastMilestoneHolder = end, FloatProgressBar = fillBar, TextProgressBar = textBar,
         };
-        return (new Slot("Stage bar") { Size = new(960, 120), Anchor = Side.Top, Offset = new(0, -320), Content = [fill, along, end, sign, fillBar, textBar, view] }, view);
+        return (new Slot("Stage bar") { Size = new(Length, 120), Anchor = Side.Top, Offset = new(BarEnd - Length / 2, BarY), Content = [fill, along, end, sign, fillBar, textBar, view, new NextGoal(view, fill)] }, view);
     }
 
     private static MilestoneView Mark()
     {
-        var target = new Label(name: "Target") { Inset = new(4, 4, 0, 2), Style = Lettering.Heavy(32) };
+        var target = new Label(name: "Target") { Inset = new(4, 4, 0, 2), Style = Lettering.Heavy(36) };
         var view = new MilestoneView { TargetText = target };
-        _ = new Plate(Moulds.Pill, "Mark") { Size = new(84, 56), Content = [target, view] };
+        _ = new Plate(Moulds.Pill, "Mark") { Size = new(36), Content = [target, view] };
         return view;
+    }
+
+    /// <summary>Shows the number of the goal that comes next, and lights the dots of those that are reached.</summary>
+    private sealed class NextGoal(MilestoneBarView bar, ProgressBar fill) : Component, ILateUpdate
+    {
+        private static readonly Mould Reached = new(Tone.Green) { Radius = 100, Rim = 5 };
+
+        private int _shown = -1;
+
+        public void LateUpdate()
+        {
+            var next = (int)(fill.Value * bar.Milestones.Count + 0.001f);
+            if (next == _shown || bar.Milestones.Count == 0)
+                return;
+            _shown = next;
+            foreach (var (index, goal) in bar.Milestones.Index())
+            {
+                var mark = (Plate)goal.Owner;
+                (mark.Mould, mark.Size, goal.TargetText!.Active) = (index < next ? Reached : Moulds.Pill, index == next ? new(96, 70) : new(36), index == next);
+            }
+        }
     }
 
     private sealed class Parts

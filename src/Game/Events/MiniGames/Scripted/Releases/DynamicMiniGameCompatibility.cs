@@ -2,8 +2,8 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames.Scripted.Data;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MiniGames.Scripted.Releases;
 

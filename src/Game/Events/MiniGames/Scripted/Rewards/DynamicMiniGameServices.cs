@@ -4,7 +4,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Rewards.Unclaimed;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Events.MiniGames.Rewards;
 using Oravine.Game.Events.MiniGames.Reports;
 using Oravine.Game.Events.MiniGames.Scripted.Analytics;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Newtonsoft.Json.Linq;
 
 namespace Oravine.Game.Events.MiniGames.Scripted.Views;
@@ -19,11 +20,11 @@ internal static class ComponentProperties
 
         { "text.text", (Label text) => text.Shown, (text, value) => text.Text = value },
         { "text.color", (Label text) => text.Color, (text, color) => text.Color = color },
-        { "text.fontSize", (Label text) => text.Style.Size, (text, value) => text.Style = text.Style with { Size = value }, 0 },
-        { "text.enableAutoSizing", (Label text) => text.Style.AutoSize, (text, value) => text.Style = text.Style with { AutoSize = value } },
+        { "text.fontSize", (Label text) => ScriptedText.Of(text).Size, (text, value) => ScriptedText.Of(text).Size = value, 0 },
+        { "text.enableAutoSizing", (Label text) => text.Style.AutoSize, (text, value) => ScriptedText.Of(text).AutoSize = value },
         { "text.fontSizeMin", (Label text) => text.Style.MinSize, (text, value) => text.Style = text.Style with { MinSize = value }, 0 },
-        { "text.fontSizeMax", (Label text) => text.Style.Size, (text, value) => text.Style = text.Style with { Size = value }, 0 },
-        { "text.alignment", (Label text) => TextAlignments.Of(text.Style), (text, value) => text.Style = TextAlignments.Apply(text.Style, value), TextAlignments.Check },
+        { "text.fontSizeMax", (Label text) => ScriptedText.Of(text).LargestSize, (text, value) => ScriptedText.Of(text).LargestSize = value, 0 },
+        { "text.alignment", (Label text) => ScriptedText.Of(text).Alignment, (text, value) => ScriptedText.Of(text).Alignment = value, TextAlignments.Check },
         { "text.characterSpacing", (Label text) => text.Style.LetterSpacing * 100, (text, value) => text.Style = text.Style with { LetterSpacing = value / 100 } },
         { "text.lineSpacing", (Label text) => (text.Style.LineSpacing - 1) * 100, (text, value) => text.Style = text.Style with { LineSpacing = 1 + value / 100 } },
         {
@@ -133,6 +134,64 @@ internal static class ComponentProperties
             view.WriteRememberedProperty(component, key, value, () => read(component), changed => write(component, changed));
         }));
     }
+}
+
+/// <summary>What scripts have written of a text and its style has no place for, so that they read it back.</summary>
+internal sealed class ScriptedText
+{
+    private static readonly ConditionalWeakTable<Label, ScriptedText> All = [];
+
+    private readonly Label _label;
+    private float? _size;
+    private float? _largestSize;
+    private int? _alignment;
+
+    private ScriptedText(Label label) => _label = label;
+
+    public float Size
+    {
+        get => _size ?? _label.Style.Size;
+        set
+        {
+            _size = value;
+            ShowSize();
+        }
+    }
+
+    /// <summary>It counts only for a text that chooses its size itself.</summary>
+    public float LargestSize
+    {
+        get => _largestSize ?? _label.Style.Size;
+        set
+        {
+            _size ??= _label.Style.Size;
+            _largestSize = value;
+            ShowSize();
+        }
+    }
+
+    public bool AutoSize
+    {
+        set
+        {
+            _label.Style = _label.Style with { AutoSize = value };
+            ShowSize();
+        }
+    }
+
+    public int Alignment
+    {
+        get => _alignment is { } written && TextAlignments.Apply(_label.Style, written) == _label.Style ? written : TextAlignments.Of(_label.Style);
+        set
+        {
+            _alignment = value;
+            _label.Style = TextAlignments.Apply(_label.Style, value);
+        }
+    }
+
+    public static ScriptedText Of(Label label) => All.GetValue(label, static label => new(label));
+
+    private void ShowSize() => _label.Style = _label.Style with { Size = (_label.Style.AutoSize ? _largestSize : null) ?? Size };
 }
 
 /// <summary>The places of a text as scripts write them: a line's place by its height, and one by its side.</summary>

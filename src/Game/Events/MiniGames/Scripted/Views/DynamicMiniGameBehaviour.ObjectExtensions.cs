@@ -203,7 +203,7 @@ public sealed partial class DynamicMiniGameBehaviour
         subscriptions.ForEach(Unsubscribe);
         references.ForEach(id => _csharpObjects.Remove(id));
 
-        // What was changed on them needs no way back.
+        // Objects that are destroyed need no restoring, so forget what the script changed on them.
         var gone = root.GetAllBelow<SceneObject>(inactive: true).SelectMany(place => place.Components.Append<object>(place)).ToList();
         foreach (var renderer in gone.OfType<MeshRenderer>())
             _csharpMeshBindings.Remove(renderer);

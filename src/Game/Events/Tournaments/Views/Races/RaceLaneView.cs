@@ -15,10 +15,10 @@ public sealed class RaceLaneView : Element
     private const float Start = 420;
     private const float Length = 960;
 
-    private static readonly Mould OwnLane = new(Color.White.WithAlpha(0.1f), Color.White.WithAlpha(0.45f)) { Radius = 60 };
+    private static readonly Mould OwnLane = new(Color.White.WithAlpha(0.35f)) { Radius = 60 };
 
     private readonly RaceCharacterView _character;
-    private readonly Picture _medal = new("icons/medal-1", "Medal") { Anchor = Side.Top, Offset = new(0, -110), Size = new(130), Active = false };
+    private readonly Picture _medal = new("icons/medal-1", "Medal") { Anchor = Side.TopLeft, Offset = new(22, 6), Size = new(104), Active = false };
     private readonly Plate _card = new(Moulds.GoldFrame, "Winner card") { Anchor = Side.Top, Offset = new(0, -190), Size = new(212, 330), Active = false };
     private readonly RewardsHolderView _rewardHolder = RewardHolders.Single(160);
     private readonly TournamentLeaderboardViewData _viewData;
@@ -34,13 +34,13 @@ public sealed class RaceLaneView : Element
         Add(track);
         CreateWayPoints(look.Waypoints);
 
-        _character = new(look.Characters, viewData.CurrentRound);
+        _character = new(look.Characters, viewData.CurrentRound, row.isPlayer) { Content = [_medal] };
         _rewardHolder.Element.Offset = new(0, 60);
         Element below = row.isPlayer
             ? new SmallButton(Text.Of("TOURNAMENT_CLAIM"), OnRewardClicked, Tone.Green) { Name = "Claim", Size = new(196, 100) }
             : new Picture("icons/medal-1") { Size = new(120) };
         _card.Content = [_rewardHolder.Element, below.At(Side.Bottom, 0, 24)];
-        Content = [_character, _medal, _card, new ParticipantEntryView(row).At(Side.Bottom, 0, 10)];
+        Content = [_character, _card, new ParticipantEntryView(row).At(Side.Bottom, 0, 10)];
     }
 
     public LeaderboardEntryModel Row { get; }
@@ -126,14 +126,30 @@ public sealed class RaceCharacterView : Element
 {
     public const float LeavingSeconds = 0.45f;
 
+    private const float Rim = 8;
+
+    private static readonly Material White = MakeWhite();
+
     private readonly Badge _score = new("0", Palette.Plum) { Name = "Score", Anchor = Side.BottomRight, Offset = new(-28, 24) };
 
-    public RaceCharacterView(RoundPictures look, int round) : base("Character")
+    /// <param name="isOwn">The player's is larger and has a white rim.</param>
+    public RaceCharacterView(RoundPictures look, int round, bool isOwn) : base("Character")
     {
-        (Anchor, Size) = (Side.Bottom, new(190));
-        var body = new Picture(null, "Body") { Inset = default, KeepShape = true };
-        look.Dress(body, round);
-        Content = [body, _score];
+        (Anchor, Size) = (Side.Bottom, new(isOwn ? 218 : 190));
+        for (var i = 0; isOwn && i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
+            Add(Body(new(Rim * cos, -Rim * cos, -Rim * sin, Rim * sin), White));
+        }
+
+        Content = [Body(default, null), _score];
+
+        Picture Body(Edges inset, Material? material)
+        {
+            var body = new Picture(null, "Body") { Inset = inset, KeepShape = true, Material = material };
+            look.Dress(body, round);
+            return body;
+        }
     }
 
     public long Score { get; private set; } = -1;
@@ -147,4 +163,11 @@ public sealed class RaceCharacterView : Element
     }
 
     public void Leave(float distance) => this.SlideTo(Offset + new Vector2(0, distance), LeavingSeconds).Ease(Ease.InBack);
+
+    private static Material MakeWhite()
+    {
+        var material = new Material("Rim");
+        material.Properties.Set("_Color1", Color.White);
+        return material;
+    }
 }

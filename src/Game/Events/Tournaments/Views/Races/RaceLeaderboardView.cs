@@ -15,6 +15,10 @@ public sealed class RaceLeaderboardView : Component, ILeaderboardView
 
     private readonly Row _raceLanesContainer = new(0, "Lanes") { Dock = Side.Bottom, Offset = new(0, 60) };
     private readonly RewardsHolderView _rewardHolder = RewardHolders.Row(210);
+    private readonly RoundPictures _stands = new("Stand");
+
+    // What the prize stands on, above all lanes.
+    private readonly Picture _stand = new(null, "Prize's stand") { Anchor = Side.Top, Pivot = Side.Top, Offset = new(0, -626), Size = new(Display.Width, 330), Active = false };
     private readonly RaceLook _look = new(new("Character"), new("Track"), new("Waypoint"));
     private readonly List<RaceLaneView> _lanes = [];
     private Container _container = null!;
@@ -23,7 +27,7 @@ public sealed class RaceLeaderboardView : Component, ILeaderboardView
 
     public RaceLeaderboardView() => Element = new Slot("Race course")
     {
-        Inset = default, Content = [_rewardHolder.Element.At(Side.Top, 0, -370), _raceLanesContainer, _look.Characters, _look.Tracks, _look.Waypoints, this],
+        Inset = default, Content = [_raceLanesContainer, _stand, _rewardHolder.Element.At(Side.Top, 0, -478), _stands, _look.Characters, _look.Tracks, _look.Waypoints, this],
     };
 
     public Element Element { get; }
@@ -45,6 +49,8 @@ public sealed class RaceLeaderboardView : Component, ILeaderboardView
             return;
         _data = viewData;
         _rewardHolder.SetRewards(entries.GetRoundRewardsForRank(1), viewData.TooltipAnalyticData with { Step = 1 });
+        _stands.Dress(_stand, viewData.CurrentRound);
+        _stand.Active = _stand.Sprite != null;
         foreach (var row in viewData.CreateLeaderboardEntryModels(entries, _playerInfo).OrderByDescending(row => row.isPlayer))
         {
             var lane = new RaceLaneView(row, viewData, _look);

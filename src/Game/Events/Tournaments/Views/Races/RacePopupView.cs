@@ -9,7 +9,7 @@ namespace Oravine.Game.Events.Tournaments.Views.Races;
 public sealed class RacePopupView : TournamentBasePopupView
 {
     private readonly RaceLeaderboardView _raceView = new();
-    private readonly LocalizedText _goal = new(Text.Of("RACE_GOAL"), "Goal") { Anchor = Side.Top, Offset = new(0, -640), Size = new(1040, 90), Style = Lettering.Edged(56) };
+    private readonly LocalizedText _goal = new(Text.Of("RACE_GOAL"), "Goal") { Anchor = Side.Top, Offset = new(0, -400), Size = new(930, 90), Style = Lettering.Edged(56) };
     private readonly Picture _ground = new(null, "Ground") { Inset = default };
     private readonly RoundPictures _roundBackgrounds = new("Ground");
     private bool _userClaimedRewards;
@@ -24,7 +24,10 @@ public sealed class RacePopupView : TournamentBasePopupView
     public override void Initialize(TournamentLeaderboardViewData data)
     {
         base.Initialize(data);
-        _goal.Fill(data.TargetPoint);
+        if (HasArrived)
+            _goal.Text = Text.Of("TOURNAMENT_WON");
+        else
+            _goal.Fill(data.TargetPoint);
         _roundBackgrounds.Dress(_ground, data.CurrentRound);
 
         // Only a player with a prize to take is held here.

@@ -2,10 +2,11 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Avatars;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;
 
@@ -42,6 +43,9 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
     };
 
     public event Action? OnWinnerScenarioFinish;
+
+    /// <summary>Raised when the player's own figure lies in the water.</summary>
+    public event Action? OnFell;
 
     public Element Element { get; }
 
@@ -94,7 +98,8 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
 
     private void OnPushReceived(TournamentPushReceivedPayload push)
     {
-        if (push.LeaderboardStateData.UsersStates is not { Count: >= 2 })
+        // A step that comes while the page closes is shown at the next look.
+        if (push.LeaderboardStateData.UsersStates is not { Count: >= 2 } || GetAbove<PopupViewBase>() is { IsOnItsWayOut: true })
             return;
         Take(push.LeaderboardUserStateData, push.LeaderboardStateData);
         if (!_inMovement)
@@ -121,6 +126,8 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
         while (_shownStep < TargetStep)
             await ShowStep(++_shownStep, token);
         _inMovement = false;
+        if (_player.IsLoser)
+            OnFell?.Invoke();
         if (_player.Score < Goal)
             return;
         await Wait.Seconds(DelayUntilWinPopup, token);

@@ -11,8 +11,8 @@ public sealed class CrocPlayerView : Element
 
     public CrocPlayerView(int index) : base(index == 0 ? "Own figure" : "Figure")
     {
-        Size = new(index == 0 ? 170 : 116);
-        Content = [Body, ProfileAvatarView.Make(index == 0 ? 84 : 54, out var avatar).At(Side.TopLeft, index == 0 ? -10 : -4, 8)];
+        Size = new(index == 0 ? 176 : 140);
+        Content = [Body, ProfileAvatarView.Make(index == 0 ? 88 : 72, out var avatar).At(Side.TopLeft, index == 0 ? -10 : -4, 8)];
         Avatar = avatar;
     }
 

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;
 
@@ -10,6 +10,7 @@ public sealed class CrocPopUpView : TournamentBasePopupView
     private readonly CrocLeaderboardView _path = new();
     private readonly CrocGrandPrizeView _grandPrize = new();
     private readonly Label _description = new(name: "Description") { Anchor = Side.Bottom, Offset = new(0, 110), Size = new(1040, 90), Style = Lettering.Edged(54) };
+    private readonly Label _fell = new(Text.Of("CROC_FELL"), "Fell") { Anchor = Side.Bottom, Offset = new(0, 205), Size = new(1040, 90), Style = Lettering.Edged(54), Active = false };
     private readonly Button _tapToContinue;
     private bool _winScenarioPlayed;
 
@@ -30,6 +31,7 @@ public sealed class CrocPopUpView : TournamentBasePopupView
         _description.Text = data.ShouldShowTapToContinue ? Text.Of("CROC_TAP_TO_CONTINUE") : Text.Of("CROC_GOAL", "Win {0} levels in a row!", data.TargetPoint);
         _grandPrize.ShowPrize(data.GrandPrize);
         _path.OnWinnerScenarioFinish += () => HandOver();
+        _path.OnFell += () => _fell.Active = true;
     }
 
     public override void Close()
@@ -61,6 +63,6 @@ public sealed class CrocPopUpView : TournamentBasePopupView
     {
         var view = new CrocPopUpView();
         return view.BuildPage(
-            "Streak quest", new Picture(null, "Ground") { Inset = default }, view._path.Element, view._grandPrize.At(Side.Top, 0, -380), view._description, view._tapToContinue);
+            "Streak quest", new Picture(null, "Ground") { Inset = default }, view._path.Element, view._grandPrize.At(Side.Top, 0, -380), view._description, view._fell, view._tapToContinue);
     }
 }

@@ -7,9 +7,9 @@ public sealed class CrocStepEntryView : Element
 
     // The player's own figure stands in front.
     private static readonly Vector2[] PlayersTargets =
-        [new(0, -14), new(-124, 34), new(124, 34), new(-62, 78), new(62, 78), new(-170, 6), new(170, 6), new(0, 96)];
+        [new(0, -30), new(-104, 4), new(104, 4), new(-54, 50), new(54, 50), new(-146, -34), new(146, -34), new(0, 70)];
 
-    private readonly Picture _leaf = new(null, "Leaf") { Size = new(360, 230), Offset = new(0, -50) };
+    private readonly Picture _leaf = new(null, "Leaf") { Size = new(430, 275), Offset = new(0, -52) };
 
     public CrocStepEntryView(RoundPictures look, int step, int goal) : base($"Step {step}")
     {

@@ -1,5 +1,5 @@
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InviteFriends.Data;
 

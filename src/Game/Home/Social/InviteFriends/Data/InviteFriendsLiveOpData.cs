@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InviteFriends.Data;
 

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InviteFriends.Data;
 

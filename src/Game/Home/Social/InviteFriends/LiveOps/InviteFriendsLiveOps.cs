@@ -3,9 +3,9 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Activation;
 using Oravine.Game.Home.Social.InviteFriends.Data;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Activation;
 
 namespace Oravine.Game.Home.Social.InviteFriends.LiveOps;
 

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Home.Social.InviteFriends.Data;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Home.Social.InviteFriends.LiveOps;
 

@@ -70,7 +70,7 @@ public abstract class InviteFriendsMainPopupGameAction(int priority) : InviteFri
 }
 
 /// <summary>Opens the main pop-up when the player comes to the lobby and there is something new; the first time it leads into the tutorial.</summary>
-public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, RequestFrom requestFrom) : InviteFriendsMainPopupGameAction(priority), IRunnableOnce, IUninvited
+public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, RequestFrom requestFrom) : InviteFriendsMainPopupGameAction(priority), IRunnableOnce, ILesson
 {
     private readonly TaskCompletionSource _interrupted = new();
     private TutorialFlowController<InviteFriendsTutorialFlowService> _tutorialFlowController = null!;
@@ -87,7 +87,7 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
     public bool IsRunningPrevented { get; set; }
 
     // A friend who has joined brings something.
-    public bool IsUninvited => IsDue && IsTutorial;
+    public bool IsLesson => IsDue && IsTutorial;
 
     private bool IsDue =>
         !IsRunningPrevented && IsOpenToPlayer && _automaticPopupShowChecker.ShouldShowInviteFriendsPopupAutomatically() && !_offlineService.IsOffline;

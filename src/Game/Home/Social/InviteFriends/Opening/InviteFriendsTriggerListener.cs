@@ -2,10 +2,10 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Home.Social.InviteFriends.Data;
+using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.Home.Social.InviteFriends.Opening;
 

@@ -1,11 +1,11 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Social.InviteFriends.Backend;
 using Oravine.Game.Home.Social.InviteFriends.Data;
 using Oravine.Game.Home.Social.InviteFriends.Opening;
 using Oravine.Game.Home.Social.InviteFriends.Popup.Jobs;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InviteFriends.Popup;
 

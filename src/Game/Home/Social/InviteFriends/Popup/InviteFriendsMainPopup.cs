@@ -64,8 +64,6 @@ public sealed class InviteFriendsMainPopup : PopupViewBase, IPopupDataInitializa
     /// <summary>The closing button.</summary>
     public void ClosePopup()
     {
-        if (IsOnItsWayOut)
-            return;
         SendClick("X");
         Close();
     }

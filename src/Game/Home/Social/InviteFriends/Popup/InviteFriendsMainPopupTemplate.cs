@@ -71,7 +71,8 @@ internal static class InviteFriendsMainPopupTemplate
         {
             RewardOpening = On(wonArea, new() { _ => wonArea.PopIn() }), RewardClosing = On(wonArea, new() { _ => wonArea.PopOut() }), Rewards = won, Collectables = wonFlight,
         };
-        var (idle, joined, tutorial) = (new IdleJob(stage, instant), new FriendsJoinedJob(stage, instant, creator, fly, story), new InviteFriendsMainPopupTutorialJob(stage, instant, fly, quillo, story));
+        var (idle, joined) = (new IdleJob(stage, instant), new FriendsJoinedJob(stage, instant, creator, fly, story));
+        var tutorial = new InviteFriendsMainPopupTutorialJob(stage, instant, fly, quillo, story);
         var blocker = new Slot("Blocker") { Inset = default, CatchesTaps = true, Tappable = true, Active = false };
         var scheduler = new InviteFriendsJobScheduler(joined, idle, connected, tutorial, blocker);
 

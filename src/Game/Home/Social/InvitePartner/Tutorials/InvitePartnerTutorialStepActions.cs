@@ -1,7 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Tutorials.Flow;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InvitePartner.Tutorials;
 
@@ -38,7 +39,7 @@ public abstract class InvitePartnerTutorialStepAction : TutorialStepAction
 
 /// <summary>Points at the menu's button, and keeps the lobby on its page meanwhile.</summary>
 public sealed class InvitePartnerLobbyTutorialStepAction(IAsset? stepAsset, int priority, string eventId, IInvitePartnerInputLockController input)
-    : InvitePartnerTutorialStepAction(stepAsset, priority, eventId, input)
+    : InvitePartnerTutorialStepAction(stepAsset, priority, eventId, input), ILesson
 {
     protected override void Show()
     {

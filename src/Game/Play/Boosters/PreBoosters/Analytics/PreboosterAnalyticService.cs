@@ -4,7 +4,7 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Promotions;
-using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.LiveOps.Fetching;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Puzzle.Model.Signals;
 

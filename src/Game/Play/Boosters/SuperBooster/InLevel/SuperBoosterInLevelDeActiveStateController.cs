@@ -22,10 +22,13 @@ public sealed class SuperBoosterInLevelDeActiveStateController : Element
 
     public SuperBoosterInLevelDeActiveStateController() : base("Super booster door")
     {
-        _toolTipButtonImage = new("icons/super-booster", OnTooltipButtonDown, Tone.Calm) { Name = "Super booster state", Scale = SuperBoosterInLevelController.BadgeScale, RestScale = SuperBoosterInLevelController.BadgeScale };
+        _toolTipButtonImage = new("icons/super-booster", OnTooltipButtonDown, Tone.Calm)
+        {
+            Name = "Super booster state", Scale = SuperBoosterInLevelController.BadgeScale, RestScale = SuperBoosterInLevelController.BadgeScale,
+        };
         _tooltip = new(0, "Super booster tooltip")
         {
-            Anchor = Side.Center, Pivot = Side.Left, Offset = new(76, 0), Padding = new(36, 36, 22, 34), Active = false,
+            Anchor = Side.Center, Pivot = Side.BottomLeft, Offset = new(-70, 92), Padding = new(36, 36, 22, 34), Active = false,
             Content = [new Plate(Moulds.Bubble) { Inset = default, IgnoreLayout = true }, _tooltipText],
         };
         _closeTooltipInLevelStart = new() { _ => _tooltip.Active = false };

@@ -6,9 +6,9 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Economy.Promotions.Presentation;
-using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster.Lobby;
 

@@ -28,7 +28,7 @@ public sealed class SuperBoosterFeaturePopup : PopupViewBase, IPopupDataInitiali
     {
         _letsGoButton = new(Text.Of("SUPER_BOOSTER_LETS_GO"), () => Leave("LetsGo")) { Name = "Lets go" };
         _playButton.Button.Clicked += () => Leave("Play");
-        _progressBar.Content = [_progressBarSeparatorHandler, new TutorialObject(SuperBoosterLesson.Banner)];
+        _progressBar.Add(_progressBarSeparatorHandler);
     }
 
     [Inject]
@@ -68,8 +68,13 @@ public sealed class SuperBoosterFeaturePopup : PopupViewBase, IPopupDataInitiali
         var view = new SuperBoosterFeaturePopup();
         // The tag of a hard level stands out above the play button.
         var progress = new Slot("Progress") { Size = new(760, 120), MinSize = new(760, 120), Content = [view._progressBar.At(Side.Top, 0, 0)] };
+        // The lesson shows it with what it leads to.
+        var booster = new Column(40, "Booster")
+        {
+            Content = [MessageLayout.Prize(MessageLayout.Icon("icons/super-booster")), view._descriptionText, progress, new TutorialObject(SuperBoosterLesson.Banner)],
+        };
         return MessageLayout.Build(
             view, "Super booster page", Text.Of("SUPER_BOOSTER_TITLE"), () => view.Leave("X"),
-            MessageLayout.Icon("icons/super-booster"), view._descriptionText, progress, view._playButton.Button, view._letsGoButton);
+            booster, view._playButton.Button, view._letsGoButton);
     }
 }

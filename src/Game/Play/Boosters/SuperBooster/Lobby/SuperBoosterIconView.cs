@@ -28,7 +28,7 @@ public sealed class SuperBoosterIconView : IconView
     private const float ProgressBarAnimDelayAsSecond = 1;
 
     private readonly Scenario _accumulationScenario;
-    private readonly ProgressBar _progressBar = new() { Anchor = Side.Bottom, Offset = new(0, 46), Size = new(124, 30), Tone = Tone.Orange };
+    private ProgressBar _progressBar = null!;
     private readonly Label _accumulationCountText = new(name: "New wins") { Size = new(150, 70), Style = Lettering.Edged(60), Alpha = 0 };
     private readonly Subscriptions _subscriptions = new();
     private Label _accumulationCountTextAtBadge = null!;
@@ -113,13 +113,10 @@ public sealed class SuperBoosterIconView : IconView
 
     private async Task PlayAccumulationAnimationAsync(int currentStreak, int earnedAccumulation, int maxStreak)
     {
-        if (earnedAccumulation >= 1)
-        {
-            _accumulationCountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{earnedAccumulation}");
-            await _accumulationScenario.ExecuteCommandsSafe();
-            await Wait.Seconds(ProgressBarAnimDelayAsSecond, DestroyToken);
-        }
-
+        // A lost level takes them all, and that is told, too.
+        _accumulationCountText.Text = earnedAccumulation.ToString("+0;-0", CultureInfo.InvariantCulture);
+        await _accumulationScenario.ExecuteCommandsSafe();
+        await Wait.Seconds(ProgressBarAnimDelayAsSecond, DestroyToken);
         ShowCount(currentStreak, maxStreak);
         _progressBar.Value = (float)(currentStreak - earnedAccumulation) / Math.Max(1, maxStreak);
         await _progressBar.ProgressTo((float)currentStreak / Math.Max(1, maxStreak), AnimationDuration).Finished();
@@ -142,10 +139,9 @@ public sealed class SuperBoosterIconView : IconView
         var view = new SuperBoosterIconView();
         var tile = IconTile.Make("icons/super-booster", view, hasMark: false);
         tile.Name = "Super booster badge";
-        // The picture makes room for the bar.
-        (tile.Icon.AnchorMin, tile.Icon.AnchorMax) = (new(0.2f, 0.34f), new(0.8f, 0.94f));
+        view._progressBar = tile.AddBar(Tone.Orange);
         (tile.Caption, view._accumulationCountTextAtBadge) = ("0/0", tile.CaptionLabel);
-        tile.Content = [view._progressBar, view._accumulationCountText, view._accumulationScenario];
+        tile.Content = [view._accumulationCountText, view._accumulationScenario];
         return tile;
     }
 }

@@ -95,8 +95,11 @@ public sealed class SuperBoosterShowFeaturePopupAction(int priority, RequestFrom
 
 /// <summary>Tells of each charge once, and shows the feature's page once ever.</summary>
 public sealed class SuperBoosterShowPopupAction(int priority, RequestFrom requestFrom, IActionSequencerService sequencer)
-    : SuperBoosterLobbyAction(priority), IBadgeAndPopupActionHandler
+    : SuperBoosterLobbyAction(priority), IBadgeAndPopupActionHandler, ILesson
 {
+    // A charged booster is a gift.
+    public bool IsLesson => IsFeatureActive() && !CanFeatureActivePopupShownAutomatic() && ShouldShowFeaturePopup;
+
     public HandlerKind HandlerKind => HandlerKind.Popup;
 
     public string EventName => SuperBoosterConsts.SuperChameleon;

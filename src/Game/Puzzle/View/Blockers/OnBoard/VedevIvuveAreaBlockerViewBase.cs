@@ -9,6 +9,8 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 /// </summary>
 public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView, ICleanable
 {
+    private const int MostPieces = 24;
+
     private CancellationTokenSource _cleanup = new();
     private bool _hasLevel;
 
@@ -73,10 +75,31 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
     protected abstract void Build();
 
     /// <summary>The group opens: what is seen of it breaks.</summary>
-    protected virtual Tween PlayUnlockAnimation()
+    protected virtual Tween PlayUnlockAnimation() => Break();
+
+    /// <summary>The parts of the body fly apart. The outline is gone at once: as large as the area, it would fly off as a frame of wire.</summary>
+    protected Tween Break(float seconds = 0.5f, float width = 1.6f)
     {
         Breaking.Sound("boxRemoval");
-        return Body.BreakApart();
+        Body.Find("Outline")?.Destroy();
+        return Body.BreakApart(seconds, width);
+    }
+
+    /// <summary>For a body whose parts are as large as the area: pieces of these surfaces fly in their place.</summary>
+    protected Tween BreakInto(params IReadOnlyList<Material> surfaces)
+    {
+        foreach (var part in Body.Children.ToArray())
+            part.Destroy();
+
+        var distance = MathF.Max(1, MathF.Sqrt(Area.Width * Area.Height / (float)MostPieces));
+        var (columns, rows) = ((int)MathF.Ceiling(Area.Width / distance), (int)MathF.Ceiling(Area.Height / distance));
+        for (var i = 0; i < columns * rows; i++)
+        {
+            var (x, z) = ((i % columns + 0.5f) / columns - 0.5f, (i / columns + 0.5f) / rows - 0.5f);
+            Body.Add(Breaking.PieceOf(surfaces[i % surfaces.Count], new(x * Area.Width, BlockHeight, z * Area.Height), distance * (0.4f + i % 3 * 0.1f)));
+        }
+
+        return Break();
     }
 
     protected virtual void OnCleanup() { }

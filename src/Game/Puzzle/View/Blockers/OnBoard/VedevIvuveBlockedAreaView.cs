@@ -37,6 +37,8 @@ public sealed class VedevIvuveBlockedAreaView : VedevIvuveAreaBlockerViewBase
         ShowMissing();
     }
 
+    protected override Tween PlayUnlockAnimation() => BreakInto(Glass, ToyMaterials.Of(Palette.Violet));
+
     protected override void OnCleanup()
     {
         if (_unlockCondition != null)

@@ -56,6 +56,14 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
     }
 
+    // The folds and ends fly, not the closed bellows in one lump.
+    protected override Tween PlayUnlockAnimation()
+    {
+        Breaking.Sound("boxRemoval");
+        Tweens.Kill(_lastEnd);
+        return Body.Children[0].BreakApart();
+    }
+
     protected override void OnCleanup()
     {
         SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);

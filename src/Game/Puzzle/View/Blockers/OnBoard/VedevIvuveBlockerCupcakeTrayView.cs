@@ -11,6 +11,7 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerViewBase, IBoardActivationHandler
 {
     private const float Rim = 0.22f;
+    private const float CupcakeLeavesSeconds = 0.36f;
 
     private readonly List<SceneObject> _cupcakes = [];
 
@@ -44,6 +45,8 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
         // Lessons come before the board is activated, and one of them is about the cupcakes.
         SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>().Subscribe(OnBoardActivated);
     }
+
+    protected override Tween PlayUnlockAnimation() => BreakInto(ToyMaterials.Of(Palette.Cream));
 
     protected override void OnCleanup()
     {
@@ -137,5 +140,12 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
             .Of(cupcake);
     }
 
-    private void OnTrayDestroyed() => PlayDestroyAnimation().Forget();
+    private void OnTrayDestroyed() => BreakWhenEmpty().Forget();
+
+    // The last cupcake leaves like all others.
+    private async Task BreakWhenEmpty()
+    {
+        await Level.Animations.Delay(CupcakeLeavesSeconds, CleanupToken);
+        await PlayDestroyAnimation();
+    }
 }

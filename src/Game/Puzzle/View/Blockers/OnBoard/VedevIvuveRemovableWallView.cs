@@ -7,6 +7,7 @@ public sealed class VedevIvuveRemovableWallView : VedevIvuveBlockerChainView
 {
     private const int BrickLength = 2;
     private const float Joint = 0.14f;
+    private const float Depth = 0.4f;
 
     private static readonly Mesh WholeBrick = MakeBrick(BrickLength);
     private static readonly Mesh HalfBrick = MakeBrick(1);
@@ -21,7 +22,7 @@ public sealed class VedevIvuveRemovableWallView : VedevIvuveBlockerChainView
         var mortar = Meshes.RoundedBox(new(Area.Width - 0.02f, 0.85f, Area.Height - 0.02f), 0.08f, steps: 1, withBottom: false);
         Body.Add(new SceneObject("Mortar") { new MeshRenderer(mortar, ToyMaterials.Of(Palette.Cream)) });
         var tones = Level.Configuration.GetToneMapColors(GroupColorId);
-        var (light, dark) = (ToyMaterials.Of(tones.ParticlesColor), ToyMaterials.Of(tones.Color1));
+        var (light, dark) = (Brick(tones.ParticlesColor), Brick(tones.Color1));
         for (var row = 0; row < Area.Height; row++)
         {
             // Each row begins half a brick further on.
@@ -39,10 +40,12 @@ public sealed class VedevIvuveRemovableWallView : VedevIvuveBlockerChainView
 
     protected override Tween PlayUnlockAnimation()
     {
-        Body.Find("Mortar")!.ScaleTo(0, 0.2f).Ease(Ease.InQuad);
-        Breaking.Sound("boxRemoval");
-        return Body.BreakApart(0.6f, width: 2.4f);
+        Body.Find("Mortar")!.Destroy();
+        return Break(0.6f, width: 2.4f);
     }
 
-    private static Mesh MakeBrick(int length) => Meshes.RoundedBox(new(length - Joint, 1.08f, 1 - Joint), 0.14f, steps: 2, withBottom: false);
+    // Walls mostly stand among blocks of their own colour.
+    private static Material Brick(Color color) => ToyMaterials.Of(Color.Lerp(color, Palette.Deep, Depth));
+
+    private static Mesh MakeBrick(int length) => Meshes.RoundedBox(new(length - Joint, 1.08f, 1 - Joint), 0.14f, steps: 2);
 }

@@ -9,19 +9,27 @@ using Oravine.Game.Puzzle.Rules;
 namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 
 /// <summary>Introduces a blocker.</summary>
-public abstract class BlockerTutorialController(
-    FirstEncounterTutorials tutorials, IVedevIvuveController puzzle, string tutorialId, Func<VedevIvuveWorld, bool> isIn, string? address = null)
+public abstract class BlockerTutorialController(FirstEncounterTutorials tutorials, IVedevIvuveController puzzle, string tutorialId, string? address = null)
     : VedevIvuveTriggerTutorialBase<VedevIvuveLevelInitializedSignal>(tutorials, tutorialId, address)
 {
-    protected override bool ShouldShowTutorial() => puzzle.CurrentLevelState?.World is { } world && isIn(world);
+    protected VedevIvuveWorld? World => puzzle.CurrentLevelState?.World;
+
+    protected abstract bool IsIn(VedevIvuveWorld world);
+
+    protected override bool ShouldShowTutorial() => World is { } world && IsIn(world);
 
     protected override GameAction CreateTutorialAction(IAsset tutorialAsset) => new BlockerTutorialAction(GetActionPriority(), tutorialAsset, GetTutorialId());
+}
+
+/// <summary>Introduces a blocker that is seen from the start.</summary>
+public abstract class BoardBlockerTutorialController(
+    FirstEncounterTutorials tutorials, IVedevIvuveController puzzle, string tutorialId, Func<VedevIvuveWorld, bool> isIn, string? address = null)
+    : BlockerTutorialController(tutorials, puzzle, tutorialId, address)
+{
+    protected override bool IsIn(VedevIvuveWorld world) => isIn(world);
 
     protected static bool HasView(VedevIvuveWorld world, string viewType) =>
         world.GetEntitiesWithComponent<ViewComponent>().Any(entity => entity.GetComponent<ViewComponent>().ViewTypeId == viewType);
-
-    protected static bool HasExtraLayer(VedevIvuveWorld world, string viewType) =>
-        world.GetEntitiesWithComponent<ExtraLayerViewComponent>().Any(entity => entity.GetComponent<ExtraLayerViewComponent>().ViewTypeId == viewType);
 }
 
 /// <summary>Reports when the blocker's lesson appears, and when it is closed.</summary>

@@ -57,12 +57,16 @@ public abstract class VedevIvuveTriggerTutorialBase<TSignal>(FirstEncounterTutor
 
     protected void ShowTutorial() => ShowTutorialInternal(CreateTutorialAction(TutorialAsset));
 
-    private void OnSignalReceived()
+    protected void Introduce()
     {
-        if (!IsDue || !ShouldShowTutorial())
-            return;
         MarkTutorialAsShown();
         ShowTutorial();
+    }
+
+    private void OnSignalReceived()
+    {
+        if (IsDue && ShouldShowTutorial())
+            Introduce();
     }
 }
 

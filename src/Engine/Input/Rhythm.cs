@@ -1,0 +1,78 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Engine.Input;
+
+/// <summary>
+/// Knows for what a press was meant. Whoever taps on quickly means what was there before, and not what has come into its
+/// place meanwhile.
+/// </summary>
+internal static class Rhythm
+{
+    private const double DoubleClickSeconds = 0.35;
+    private const double RowSeconds = 2.5;
+
+    // How long the next move may be on its way, and how long a player needs to see that there is something else to press.
+    private const double MoveSeconds = 2;
+    private const double SecondsToSee = 1;
+
+    /// <summary>How far apart two presses of one place may lie, in display units.</summary>
+    private const float Reach = 60;
+
+    private static double _pressedAt = double.NegativeInfinity;
+    private static double _movedAt = double.NegativeInfinity;
+    private static Vector2 _place;
+    private static SceneObject? _pressed;
+    private static SceneObject? _sheet;
+
+    private static double Now => Stage.Clock.UnscaledTime;
+
+    private static bool MayBeMove => Now - _movedAt < MoveSeconds;
+
+    /// <summary>The second half of a double click on something that has gone, or is covered now. It is nobody's.</summary>
+    public static bool IsLeftOver(PointerEvent press) => Follows(press, DoubleClickSeconds) && SheetOf(press.Target) != _sheet;
+
+    /// <summary>Whether the press would count for the element that it hits.</summary>
+    public static bool WouldCount(PointerEvent press)
+    {
+        var pressed = Finger.Find<IPointerClick>(press.Target);
+        press.FollowsAnother = Follows(press, RowSeconds) && pressed != _pressed;
+        return !(MayBeMove && pressed is Element { SecondsInSight: < SecondsToSee }) && GuardsLet(press);
+    }
+
+    /// <summary>The same for a press that happens, and is remembered.</summary>
+    public static bool Counts(PointerEvent press)
+    {
+        var (counts, pressed) = (WouldCount(press), Finger.Find<IPointerClick>(press.Target));
+        var (isInRow, mayBeMove) = (Follows(press, RowSeconds), MayBeMove);
+
+        // A press that does not count goes on with the row in which it stands.
+        if (counts || isInRow)
+            (_pressedAt, _place) = (Now, press.Position);
+        if (counts)
+            (_sheet, _pressed) = (SheetOf(press.Target), pressed ?? (press.Target == null ? null : _pressed));
+        _movedAt = press.IsMove || mayBeMove && (pressed == null || !counts) ? Now : double.NegativeInfinity;
+        return counts;
+    }
+
+    /// <summary>Whether nothing on which the target lies refuses the press.</summary>
+    public static bool GuardsLet(PointerEvent press)
+    {
+        for (SceneObject? place = press.Target; place != null; place = place.Parent)
+        {
+            for (var i = 0; i < place.Components.Count; i++)
+            {
+                if (place.Components[i] is IPressGuard guard and Component { IsLive: true } && !guard.Takes(press))
+                    return false;
+            }
+        }
+
+        return true;
+    }
+
+    public static void Clear() => (_pressedAt, _movedAt, _pressed, _sheet) = (double.NegativeInfinity, double.NegativeInfinity, null, null);
+
+    private static bool Follows(PointerEvent press, double within) => Now - _pressedAt < within && Vector2.Distance(press.Position, _place) < Reach;
+
+    private static SceneObject? SheetOf(Element? target) => target == null ? null : Pointer.SheetOf(target);
+}

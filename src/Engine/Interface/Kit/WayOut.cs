@@ -1,0 +1,34 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Input;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Engine.Interface.Kit;
+
+/// <summary>Finds the button that closes a window, for those who press a key or tap beside it.</summary>
+public static class WayOut
+{
+    /// <summary>
+    /// The closing button of the window in front. One that darkens what lies behind, and has no such button, is closed by its
+    /// only big one, or by a tap beside it. None on a plain page, or where a lesson covers the window.
+    /// </summary>
+    public static Element? OfTopmostWindow()
+    {
+        var front = Pointer.TopAt(Display.Size / 2) is { } top ? Pointer.SheetOf(top) : null;
+        var closing = Stage.FindAll<CloseButton>().Where(IsFree).ToList();
+        if (closing.Count > 0)
+            return closing.FindLast(button => front != null && button.IsBelow(front)) ?? closing[^1];
+        var dim = front?.GetAllBelow<Dim>().LastOrDefault();
+        return front?.GetAllBelow<BigButton>().Where(IsFree).ToList() switch
+        {
+            [] when dim is { ClosesWindow: true } => dim,
+            [{ Spends: false } only] when dim != null || only.ClosesWindow => only,
+            _ => null,
+        };
+    }
+
+    /// <summary>What a tap beside a window's sheet presses: its closing button, unless that costs something. A whole page has no beside.</summary>
+    internal static CloseButton? BesideWindow(Dim dim) =>
+        dim.Parent?.GetBelow<CloseButton>() is { Spends: false, IsInteractable: true, Parent: Panel } button && button.InheritedAlpha > 0 ? button : null;
+
+    private static bool IsFree(Button button) => button.IsInteractable && button.InheritedAlpha > 0 && Pointer.Reaches(button);
+}

@@ -1,0 +1,36 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Game.Interface.Screens.Messages;
+
+/// <summary>Gives the player the address of a page that could not be opened. The notice is soon gone, so it also goes to the clipboard.</summary>
+public sealed class LinkFailureNotice : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On<Uri>(static add => Links.Failed += add, static remove => Links.Failed -= remove, OnFailed);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    private static void OnFailed(Uri address)
+    {
+        if (UIContainer.Instance is not { } root)
+            return;
+        Clipboard.Text = address.AbsoluteUri;
+        root.WarningNotificationManager.Show(Text.Of("LINK_FAILED", "", address.Authority + address.AbsolutePath.TrimEnd('/')));
+    }
+}
+
+[RootInstaller]
+public sealed class LinkFailureInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<LinkFailureNotice>().AsInterfaces();
+}

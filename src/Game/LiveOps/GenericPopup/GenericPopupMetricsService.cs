@@ -1,0 +1,43 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Promotions;
+
+namespace Oravine.Game.LiveOps.GenericPopup;
+
+/// <summary>Counts what happens to announcements.</summary>
+public sealed class GenericPopupMetricsService(IMetricsReporter metricsReporter) : IService
+{
+    public const string MetricName = "client_generic_popup";
+    private const string Closed = "popup_closed";
+
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        _subscriptions
+            .On(SignalBus.Get<GenericPopupTriggeredSignal>(), view => SendShow("triggered", view))
+            .On(SignalBus.Get<GenericPopupShownSignal>(), shown => SendShow("popup_impression", shown.ViewData))
+            .On(SignalBus.Get<GenericPopupIconShownSignal>(), shown => Send("icon_shown", Of(shown.ViewData.Id)))
+            .On(SignalBus.Get<GenericPopupButtonClickedSignal>(), OnButtonClicked)
+            .On(SignalBus.Get<GenericPopupClosedSignal>(), (_, id) => Send(Closed, Of(id)))
+            .On(SignalBus.Get<GenericPopupOpenUrlSignal>(), link => Send("open_url", new MetricDimension("source", link.Url)));
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    private static MetricDimension Of(string eventId) => new("reason", eventId);
+
+    // The closing button thus counts twice: for its click, and for the close.
+    private void OnButtonClicked(GenericPopupButtonClickedSignal.Payload click) =>
+        Send(click.ClickedButton == GenericPopupButtonClickedSignal.CloseButton ? Closed : "button_clicked", Of(click.ViewData.Id));
+
+    private void SendShow(string action, GenericPopupViewData view) => Send(action, Of(view.Id), new("source", view.ImpressionSource));
+
+    private void Send(string action, params MetricDimension[] more) => metricsReporter.Send(MetricName, [new("action", action), .. more]);
+}

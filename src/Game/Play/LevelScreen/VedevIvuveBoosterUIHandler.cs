@@ -1,0 +1,109 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Play.LevelScreen;
+
+/// <summary>
+/// While a booster waits for the player's choice: what to choose, and the way out, in the place of the booster bar.
+/// </summary>
+public sealed class VedevIvuveBoosterUIHandler : LevelBar
+{
+    private const float Hidden = -Height - 20;
+
+    private readonly PlayScreen _playScreen;
+    private readonly Element _aboveBoard;
+    private readonly Picture _icon = new("icons/claw") { Size = new(150), Dock = Side.Left };
+    private readonly Label _label = new() { Inset = new(190, 310, 0, 0), Style = Lettering.Plain(48), Color = Color.White };
+
+    /// <param name="aboveBoard">What makes way when the board moves up to show more of the queue.</param>
+    public VedevIvuveBoosterUIHandler(PlayScreen playScreen, Element aboveBoard) : base("Booster choice")
+    {
+        (_playScreen, _aboveBoard) = (playScreen, aboveBoard);
+        Offset = new(0, Hidden);
+        var cancel = new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), OnRegretClicked, Tone.Red) { Name = "Cancel booster", Size = new(260, 128), Dock = Side.Right };
+        Add(new Slot("Choice") { Dock = Side.Top, Size = new(980, 200), Offset = new(0, -40), Content = [_icon, _label, cancel] });
+    }
+
+    protected override void OnActiveChanged()
+    {
+        base.OnActiveChanged();
+        if (IsActive)
+        {
+            SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Subscribe(OnDisableBoosterUi);
+            SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnShooterPickerStarted);
+            SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Subscribe(OnShooterPickerEnded);
+            SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
+            SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Subscribe(OnSelectableMachines);
+            SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Subscribe(Hide);
+        }
+        else
+        {
+            Unsubscribe();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        Unsubscribe();
+        base.OnDestroyed();
+    }
+
+    private void Unsubscribe()
+    {
+        SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Unsubscribe(OnDisableBoosterUi);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(OnShooterPickerStarted);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Unsubscribe(OnShooterPickerEnded);
+        SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Unsubscribe(OnPropellerStarted);
+        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Unsubscribe(OnSelectableMachines);
+        SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Unsubscribe(Hide);
+    }
+
+    private static void OnRegretClicked() => SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Invoke();
+
+    private void OnDisableBoosterUi(bool isDisabled)
+    {
+        if (isDisabled)
+            _playScreen.MoveBoosterHolderDown();
+        else
+            _playScreen.MoveBoosterHolderUp();
+    }
+
+    private void OnShooterPickerStarted()
+    {
+        Show("icons/claw", Text.Of("BOOSTER_PICK_ANY", "Send any shooter in the queue"));
+        ShowAboveBoard(false);
+    }
+
+    private void OnPropellerStarted() => Show("icons/propeller", Text.Of("BOOSTER_PICK_PROPELLER", "Choose a shooter to fly over the board"));
+
+    private void OnSelectableMachines(IReadOnlySet<int>? machineIds)
+    {
+        if (machineIds is { Count: 0 })
+            _label.Text = Text.Of("BOOSTER_PICK_NOBODY", "No shooter can use up its bullets now");
+    }
+
+    private void Show(string icon, Text text)
+    {
+        (_icon.Art, _label.Text) = (icon, text);
+        Move(0, 0.35f, Ease.OutBack);
+    }
+
+    private void Hide(bool immediate) => Move(Hidden, immediate ? 0 : 0.2f, Ease.InBack);
+
+    // The board needs a moment to come back down.
+    private void OnShooterPickerEnded() => ShowAboveBoard(true, delay: 0.25f);
+
+    private void ShowAboveBoard(bool isShown, float delay = 0)
+    {
+        _aboveBoard.CatchesTaps = isShown;
+        Tweens.Kill(_aboveBoard);
+        _aboveBoard.FadeTo(isShown ? 1 : 0, 0.25f).Delay(delay);
+    }
+
+    private void Move(float height, float seconds, Ease ease)
+    {
+        Tweens.Kill(this);
+        this.SlideTo(new(0, height), seconds).Ease(ease);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Oravine.Engine.Tests.Interface;
+
+/// <summary>A press is for what the player has seen there.</summary>
+public sealed class RhythmTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly List<string> _pressed = [];
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void The_second_half_of_a_double_click_never_presses_what_lay_behind()
+    {
+        Put("Page");
+        SceneObject popup = null!;
+        popup = Put("Pop-up", () => popup.Active = false);
+        Tap(2, every: 0.1);
+        Assert.Equal(["Pop-up"], _pressed);
+        Tap(1, every: 0.5);
+        Assert.Equal(["Pop-up", "Page"], _pressed);
+    }
+
+    [Fact]
+    public void Who_plays_on_a_board_skips_nothing_that_comes_up_and_who_has_seen_it_taps_once()
+    {
+        void OnPress(PointerEvent press) => press.IsMove = !Pointer.IsOverInterface();
+        Pointer.Pressed += OnPress;
+        Tap(3, every: 0.6);
+        var won = Put("Won");
+        Tap(2, every: 0.45);
+        Assert.Empty(_pressed);
+        Tap(1, every: 0.4);
+        Assert.Equal(["Won"], _pressed);
+
+        won.Active = false;
+        _host.Run(1);
+        Tap(1, every: 0);
+        _host.Run(2);
+        won.Active = true;
+        Tap(1, every: 0.2);
+        Assert.Equal(["Won", "Won"], _pressed);
+        Pointer.Pressed -= OnPress;
+    }
+
+    [Fact]
+    public void Who_taps_on_in_one_place_does_not_buy_what_slides_there()
+    {
+        var (free, price) = (Put("Free"), (Element)Put("300", spends: true));
+        price.Offset = new(0, -400);
+        _host.Run(3);
+        Tap(1, every: 0);
+        free.Active = false;
+        price.MoveTo(Vector3.Zero, 0.5f);
+        Tap(1, every: 1.3);
+        Assert.Equal(["Free"], _pressed);
+        Tap(1, every: 0.5);
+        Assert.Equal(["Free", "300"], _pressed);
+    }
+
+    private SceneObject Put(string name, Action? onClick = null, bool spends = false)
+    {
+        var button = new Button(name, () => _pressed.Add(name)) { Size = new(300), Spends = spends };
+        button.Clicked += onClick;
+        return Stage.Add(new Slot($"{name} page") { Size = new(300), Content = [new Canvas { Layer = SortingLayers.Popups }, button] });
+    }
+
+    private void Tap(int times, double every)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            _host.Run(every);
+            _host.PressAt(Display.Size / 2);
+        }
+    }
+}

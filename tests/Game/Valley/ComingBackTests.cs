@@ -1,0 +1,55 @@
+using System.Globalization;
+
+namespace Oravine.Game.Tests.Valley;
+
+/// <summary>A player with everything that ships stays away for some days, and wants to play when they come back.</summary>
+public sealed class ComingBackTests(ITestOutputHelper output)
+{
+    private const int MostTaps = 12;
+
+    [Theory]
+    [InlineData(42, 0, "2027-03-02", "2027-03-06")]
+    [InlineData(42, 0, "2027-03-20", "2027-04-03")]
+    [InlineData(50, 0, "2027-03-02", "2027-03-16")]
+    [InlineData(60, 25, "2027-03-02", "2027-03-06")]
+    public void What_opens_by_itself_is_little_and_soon_over(int level, int wins, string left, string back)
+    {
+        using var game = new TestGame { Level = level, Date = DayOf(left), PaintsPictures = false }.AsShipped();
+        game.Play(() =>
+        {
+            var player = new ValleyPlayer(game) { IsPatient = true };
+            _ = game.BeginStart();
+            player.Settle(endsInLevel: true);
+            for (var win = 0; win < wins; win++)
+                player.Play();
+            SeeAll(player);
+            game.Close();
+
+            game.Date = DayOf(back);
+            player.TakeGreetings();
+            var taps = player.Presses;
+            _ = game.BeginStart();
+            SeeAll(player);
+            taps = player.Presses - taps;
+            var opened = player.TakeGreetings().SelectMany(one => one).ToList();
+            output.WriteLine($"{taps} taps: {string.Join(", ", opened)}");
+            Assert.DoesNotContain(opened, ValleyDays.IsLesson);
+            Assert.InRange(opened.Count(ValleyDays.IsNews), 0, 2);
+            Assert.InRange(taps, 0, MostTaps);
+        });
+    }
+
+    private static DateTime DayOf(string date) => DateTime.Parse(date, CultureInfo.InvariantCulture).AddHours(9);
+
+    // Some things come only when the lobby has stood for a while.
+    private static void SeeAll(ValleyPlayer player)
+    {
+        for (var looks = 0; looks < 5; looks++)
+        {
+            player.Rest();
+            player.Pass(3);
+        }
+
+        player.Rest();
+    }
+}
