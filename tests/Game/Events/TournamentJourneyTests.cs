@@ -281,6 +281,27 @@ public sealed class TournamentJourneyTests
     }
 
     [Fact]
+    public void Who_has_hopped_before_the_lesson_came_is_taught_nothing_the_next_day()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Friday, "ducklings").StartNamed();
+        game.JoinFromBadge("ducklings");
+        game.ReportWins(1);
+        game.Toggles[TournamentLiveOpConst.StreakQuestFtueToggleKey] = true;
+        game.Restart();
+        game.Run(2);
+        game.Close();
+
+        game.Date = game.Date.AddDays(1);
+        game.Start().RunUntil(() => game.Contest("ducklings") != null && game.Standing("ducklings").Status == LeaderboardUserStatus.PreEnroll);
+        game.Run(3);
+        Assert.False(game.IsVisible("Badge lesson"));
+        game.JoinFromBadge("ducklings");
+        game.RunUntil(() => game.CanPress("Streak quest/Close"));
+        game.Run(2);
+        Assert.False(game.IsVisible("Path lesson"));
+    }
+
+    [Fact]
     public void A_result_that_had_its_turn_offline_opens_from_the_badge()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Thursday, "cup").StartNamed();

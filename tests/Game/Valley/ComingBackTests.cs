@@ -39,6 +39,29 @@ public sealed class ComingBackTests(ITestOutputHelper output)
         });
     }
 
+    [Fact]
+    public void After_the_last_level_the_gem_and_the_league_come_before_any_news()
+    {
+        // On this day two wins bring a piece of news, and missions open by themselves.
+        using var game = new TestGame { Level = 119, Date = DayOf("2027-03-23"), PaintsPictures = false }.AsShipped();
+        game.Play(() =>
+        {
+            var player = new ValleyPlayer(game) { IsPatient = true };
+            _ = game.BeginStart();
+            player.Settle(endsInLevel: true);
+            player.Play();
+            SeeAll(player);
+            player.TakeGreetings();
+            player.Play();
+            SeeAll(player);
+            var opened = player.TakeGreetings().SelectMany(one => one).ToList();
+            output.WriteLine(string.Join(", ", opened));
+            Assert.StartsWith("QiroMasterCollectable", opened[0]);
+            Assert.StartsWith("QiroMasterRooms", opened[1]);
+            Assert.True(opened.Count > 2, "No news came");
+        });
+    }
+
     private static DateTime DayOf(string date) => DateTime.Parse(date, CultureInfo.InvariantCulture).AddHours(9);
 
     // Some things come only when the lobby has stood for a while.

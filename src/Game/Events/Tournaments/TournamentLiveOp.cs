@@ -251,7 +251,7 @@ public sealed partial class TournamentLiveOp : ScheduledLiveOp<TournamentLiveOpD
     {
         if (IsOutside && _views.IsStreakQuestFtueDue(StreakQuestFtueFirstPart) && _container.Resolve<IPlayerUIPublicInfoService>().CredentialsIsUpdated)
         {
-            var firstStep = new StreakQuestLobbyTutorialStepAction(_views.GetFtueAsset(StreakQuestFtueStep1), Priority, Id);
+            var firstStep = new StreakQuestLobbyTutorialStepAction(_views.GetFtueAsset(StreakQuestFtueStep1), Priority, Id, () => IsOutside);
             SignalBus.Get<StartStreakQuestFtueSignal>().Invoke(new(Id, Data.EventSubType ?? "", SequenceKind.Lobby, firstStep, Priority + FTUE_PRIORITY));
         }
     }

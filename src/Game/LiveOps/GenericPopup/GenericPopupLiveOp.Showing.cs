@@ -45,7 +45,12 @@ public sealed partial class GenericPopupLiveOp
         Queue(LobbyOrLevel, CreateShow(LiveOpConst.BadgeClicked, priority: 0));
     }
 
-    private void OnPushedShowEvent(PushedLiveOpShowPayload payload) => Queue(payload.SequenceKind, CreateShow(payload.Reason, Data.Priority ?? 1));
+    // The backend asks only once.
+    private void OnPushedShowEvent(PushedLiveOpShowPayload payload) => Queue(payload.SequenceKind, new FrequencyGameAction(
+        $"{Id}_{payload.Reason}", CreateShow(payload.Reason, priority: 0), frequency: 1, firstRun: 1, capping: 0, Data.Priority ?? 1)
+    {
+        OpensByItself = true, CanWait = false,
+    });
 
     private RunTaskGameAction CreateShow(string? source, int priority) => new(() => ShowGenericPopupFromTrigger(source), priority) { RequiresOnlineConnection = true };
 

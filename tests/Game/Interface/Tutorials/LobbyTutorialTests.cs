@@ -119,6 +119,20 @@ public sealed class LobbyTutorialTests : IDisposable
         Assert.False(IsShown);
     }
 
+    // A tab leads to its page at the first touch, so no click follows.
+    [Fact]
+    public void A_lesson_about_a_tab_ends_when_the_finger_slides_off_it()
+    {
+        (_game.Level, _game.Toggles["daily_puzzle_ftue"]) = (11, true);
+        _game.Start().RunUntil(() => _game.IsVisible(Hand));
+        _game.Run(0.5);
+        _game.Drag("TAB_DAILY", new(0, 500));
+        _game.Run(1.5);
+        Assert.True(UIContainer.Instance!.MenuManager.IsDailyMenuScreen);
+        Assert.False(_game.IsVisible("Daily tab tutorial"));
+        Assert.True(_game.IsVisible("Daily rules tutorial"));
+    }
+
     [Fact]
     public void The_back_key_does_not_leave_the_game_under_a_tutorial()
     {

@@ -10,6 +10,9 @@ public sealed partial class ActionSequencerService
     /// <summary>Takes the priority of what answers the player below all others. Several answers keep their own order.</summary>
     private const int Asked = -1_000_000_000;
 
+    /// <summary>The priority of all that a level has brought.</summary>
+    private const int Winnings = 40;
+
     // Taken out of the lobby's queue until their time comes.
     private readonly List<IAction> _untilPlayed = [];
     private readonly List<IAction> _untilHome = [];
@@ -34,6 +37,13 @@ public sealed partial class ActionSequencerService
     {
         if (!IsAsked(action))
             action.Priority += Asked;
+    }
+
+    /// <summary>Whoever comes from a level sees first what it has brought. News keeps its own order after that.</summary>
+    private static void PutBehindWinnings(IAction action)
+    {
+        if (action is FrequencyGameAction { OpensByItself: true, Priority: >= 0 and <= Winnings })
+            action.Priority += Winnings + 1;
     }
 
     private void CountVisit(SequenceKind next)

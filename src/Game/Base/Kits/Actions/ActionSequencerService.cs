@@ -69,6 +69,8 @@ public sealed partial class ActionSequencerService(
     {
         if (AnswersClick)
             PutFirst(action);
+        else
+            PutBehindWinnings(action);
         Add(sequenceKind, action);
     }
 

@@ -36,6 +36,8 @@ public class FrequencyGameAction : GameAction, IUninvited
 
     public bool IsUninvited => OpensByItself && ShouldBlockFlow;
 
+    public bool CanWait { get; init; } = true;
+
     /// <summary>Whether the next run would show something.</summary>
     public override bool ShouldBlockFlow => !IsCapped() && CanShow(GetShowAttemptCount() + 1);
 

@@ -94,7 +94,7 @@ public sealed class ShowLeaderboardPopupAction(
         // A level that was lost just now may have changed the table while the page was loaded.
         view.ShowLeaderboard(viewData.CreateLeaderboardPopupViewData(source));
         TournamentAnalyticTriggerType.LeaderboardPopupAppeared.Raise(_eventId, source);
-        if (data.ShouldShowFtue && Explains)
+        if (data.ShouldShowFtue && Explains && data.UserCurrentStatus != LeaderboardUserStatus.Completed)
             SignalBus.Get<TournamentFtueTriggerSignal>().Invoke(_eventId, new(Ftue));
 
         if (eventType == Tournament)
@@ -155,7 +155,7 @@ public sealed class TournamentBadgeAccumulationPointsViewAction(TournamentIconVi
 }
 
 /// <summary>Points at the badge of a first streak quest, and holds the lobby still until it is tapped.</summary>
-public sealed class StreakQuestLobbyTutorialStepAction(IAsset? ftueStepAsset, int priority, string eventId)
+public sealed class StreakQuestLobbyTutorialStepAction(IAsset? ftueStepAsset, int priority, string eventId, Func<bool> isDue)
     : TournamentAction(eventId, priority), ILesson
 {
     private readonly TaskCompletionSource _done = new();
@@ -164,7 +164,8 @@ public sealed class StreakQuestLobbyTutorialStepAction(IAsset? ftueStepAsset, in
 
     protected override async Task Play()
     {
-        if (ftueStepAsset == null)
+        // Whoever waits for the lesson may have joined meanwhile.
+        if (ftueStepAsset == null || !isDue())
             return;
         using var subscriptions = new Subscriptions().On<CrocFirstStepTutorialCompletedSignal>(() => _done.TrySetResult());
         SignalBus.Get<TriggerStreakQuestTutorialCanvasSignal>().Invoke(ftueStepAsset);

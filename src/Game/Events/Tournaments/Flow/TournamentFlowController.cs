@@ -61,6 +61,7 @@ public sealed partial class TournamentFlowController(
 
         if (data.IsStreakQuest)
         {
+            NoteHops();
             OnCrocBoardBackgroundStatusUpdate(GetUserStatus() == LeaderboardUserStatus.Started);
             betweenLevels.Register(new(eventId, data.Priority ?? 0, ShouldShowBetweenLevels, source => ShowLeaderboard(new(source))));
         }
@@ -210,6 +211,7 @@ public sealed partial class TournamentFlowController(
         (_isWaitAfterClaim, _hasMetPendingPeriod, _viewData.IsWaitForEnroll) = (false, false, false);
         statesViewHandler.OnLeaderboardUpdated(states.GetLeaderboardStateData());
         statesViewHandler.OnRoundConfigUpdated(rounds.GetRoundConfig(states.CurrentRoundIndex));
+        NoteHops();
         RefreshBadge();
     }
 
@@ -244,6 +246,12 @@ public sealed partial class TournamentFlowController(
     {
         commonModel.MarkFtue(_data.EventType, _data.EventSubType);
         views.ShowFtue(payload.Source).Forget(Tournament);
+    }
+
+    private void NoteHops()
+    {
+        if (_data.IsStreakQuest && states.CurrentScore > 0)
+            views.SkipStreakQuestFtue();
     }
 
     private void SetRedIndicator(bool isOn)

@@ -109,7 +109,10 @@ public sealed class MenuScreen : Screen
         foreach (var scenario in item.Scenarios)
             button.Add(scenario);
         button.Add(item);
-        button.Add(new TutorialObject(TargetOf(model.ScreenName), button) { ExtraAnchorTransform = icon, WithExtraAnchor = true });
+        button.Add(new TutorialObject(TargetOf(model.ScreenName), button)
+        {
+            ExtraAnchorTransform = icon, WithExtraAnchor = true, HasOpened = () => menu.IsInScreen(index),
+        });
         return item;
 
         Scenario Wear(string art) => new() { _ => { icon.Art = art; } };

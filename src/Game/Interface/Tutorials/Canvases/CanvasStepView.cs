@@ -24,6 +24,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
     private readonly List<Element> _hits = [];
     private TutorialInjector _injector = null!;
     private TutorialObject? _target;
+    private TutorialButtonClickInterceptorComponent? _interceptor;
     private double _reachedAt;
 
     public CanvasStepView(CanvasStep step, Spotlight light, TutorialHand hand)
@@ -55,8 +56,8 @@ internal sealed class CanvasStepView : Component, ILateUpdate
                 return;
         }
 
-        var interceptor = ButtonToPress == null ? null : PointAtButton();
-        (Parts.Active, _bubble.AsksForTap, _reachedAt) = (true, interceptor == null && _step.Exercise == null, Now);
+        _interceptor = ButtonToPress == null ? null : PointAtButton();
+        (Parts.Active, _bubble.AsksForTap, _reachedAt) = (true, _interceptor == null && _step.Exercise == null, Now);
         _bubble.Active = HasWords;
         _light.ShowNext();
         Tweens.Kill(_light);
@@ -64,7 +65,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         Follow();
         _bubble.PopIn();
         _report.SendStepStartedSignal();
-        await (interceptor?.AwaitClick() ?? WhenRead());
+        await (_interceptor?.AwaitClick() ?? WhenRead());
         if (IsDestroyed || Parts.IsDestroyed)
             return;
 
@@ -73,7 +74,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         _report.SendStepCompleteSignal();
         if (_step.Saves)
             GetAbove<LobbyTutorialCanvas>()?.SaveTutorial();
-        interceptor?.ExecuteTutorialButtonEvent();
+        _interceptor?.ExecuteTutorialButtonEvent();
         End();
         if (!IsDestroyed)
             GetAbove<TutorialController>()!.NextStep();
@@ -84,6 +85,14 @@ internal sealed class CanvasStepView : Component, ILateUpdate
     {
         if (!Parts.Active || Parts.IsDestroyed)
             return;
+
+        // A tab leads to its page as soon as a finger touches it, and the finger may slide off or have been faster than the lesson.
+        if (_interceptor != null && _target?.HasOpened?.Invoke() == true)
+        {
+            _interceptor.CountAsClicked();
+            return;
+        }
+
         if (CanBeReached())
             _reachedAt = Now;
         if (_target is { IsInSight: false } || Now - _reachedAt > PatienceSeconds)

@@ -16,6 +16,9 @@ public sealed class TutorialButtonClickInterceptorComponent : TutorialComponentB
         return _click.Task;
     }
 
+    /// <summary>Goes on as if the button had been clicked.</summary>
+    public void CountAsClicked() => _click.TrySetResult(true);
+
     public void ActivateClick() => SetClick(RequiredButton(), true);
 
     public void DisableClick() => SetClick(RequiredButton(), false);

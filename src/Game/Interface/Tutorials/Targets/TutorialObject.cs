@@ -15,6 +15,9 @@ public sealed class TutorialObject(string tutorialId, Button? tutorialButton = n
 
     public bool WithButtonLogic { get; init; } = tutorialButton != null;
 
+    /// <summary>For a button that may have done its work before it was clicked: whether what it opens is open.</summary>
+    public Func<bool>? HasOpened { get; init; }
+
     /// <summary>Another point to aim at than the object's own.</summary>
     public Element? ExtraAnchorTransform { get; init; }
 
