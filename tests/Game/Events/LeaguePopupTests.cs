@@ -84,7 +84,7 @@ public sealed class LeaguePopupTests : IDisposable
         _game.FillLeague(secondsLeft: 0);
         Open(QiroMasterLeagueLeaderboardPopup.Name, null);
         _game.Run(1);
-        Assert.Equal("2", _game.Text("Rank"));
+        Assert.Equal("league/medal-2", ((Picture)_game.Find("Result/Medal")!).Art);
         _game.Press("Player");
         Assert.Equal(QiroMasterLeagueLeaderboardPopup.Name, _game.TopScreen);
     }

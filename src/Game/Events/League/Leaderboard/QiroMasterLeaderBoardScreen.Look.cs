@@ -9,6 +9,9 @@ public sealed partial class QiroMasterLeaderBoardScreen
 {
     private const float SceneryHeight = 1100;
 
+    // Where the podium stands when somebody is on it.
+    private const float GroundTop = 754;
+
     private readonly QiroMasterLeaderBoardToggleGroupView _toggles;
     private readonly TeamsButtonsComponentView _regions;
     private readonly TeamsMemberTooltipView _teamsTooltip = new();
@@ -53,12 +56,21 @@ public sealed partial class QiroMasterLeaderBoardScreen
         return new Slot(Name) { Inset = default, Tappable = true, Content = [new Valley(), page, screen] };
     }
 
+    /// <summary>The podium without anybody on it, and below it what there is to say.</summary>
     private static Slot State(string name, string icon, string text) => new(name)
     {
         Inset = default, Active = false,
         Content =
         [
-            new Panel { Size = new(900, 700), Content = [new Column(50) { Content = [MessageLayout.Icon(icon), MessageLayout.Message(Text.Of(text))] }] },
+            new Picture("league/podium", "Drums") { Size = new(1125, 372) }.At(Side.Top, 0, 372 - GroundTop),
+            new Plate(Moulds.Bar with { Radius = 60 }, "Ground")
+            {
+                Inset = new(0, 0, GroundTop, -120),
+                Content =
+                [
+                    new Panel { Size = new(900, 660), Content = [new Column(44) { Content = [MessageLayout.Icon(icon), MessageLayout.Message(Text.Of(text))] }] }.At(Side.Top, 0, -200),
+                ],
+            },
         ],
     };
 

@@ -13,6 +13,7 @@ public sealed class QiroMasterEnterPopup : PopUp
 
     private const float DescriptionFadeDuration = 0.7f;
     private const float EnterSeconds = 7.017f;
+    private const float WidestOpen = 76 * MathF.PI / 180;
     private const string Idle = "QiroGate_Idle";
     private const string Enter = "EnterAnimation";
 
@@ -39,18 +40,18 @@ public sealed class QiroMasterEnterPopup : PopUp
         doors.Content = [left, right];
         _gateObject.Content = [new Picture("league/gate") { Inset = default, KeepShape = true }, doors];
         _animator = new Animator()
-            .Add(new Clip(Idle, 2, loops: true).Track("", new(new(0, 0), new(1, 0.05f), new(2, 0)), (_, share) => Open(share)))
+            .Add(new Clip(Idle, 2, loops: true).Track("", new(new(0, 0), new(1, 0.22f), new(2, 0)), (_, share) => Open(share)))
             .Add(new Clip(Enter, EnterSeconds)
                 .Track("", new(new(0, 0), new(0.4f * EnterSeconds, 1), new(EnterSeconds, 1)), (_, share) => Open(share))
                 .Track("", new(new(0, 1), new(0.4f * EnterSeconds, 1.2f), new(EnterSeconds, 3.4f)), (gate, scale) => gate.Scale = new(scale))
                 .Track("", new(new(0, 1), new(0.8f * EnterSeconds, 1), new(EnterSeconds, 0)), (_, alpha) => _gateObject.Alpha = alpha));
         _gateObject.Add(_animator);
 
-        // A door turns on its hinges.
+        // A door turns on its hinges, and even wide open is still seen.
         void Open(float share)
         {
-            left.Scale = new(MathF.Max(0.02f, 1 - share), 1, 1);
-            right.Scale = new(-MathF.Max(0.02f, 1 - share), 1, 1);
+            var width = MathF.Cos(share * WidestOpen);
+            (left.Scale, right.Scale) = (new(width, 1, 1), new(-width, 1, 1));
         }
     }
 

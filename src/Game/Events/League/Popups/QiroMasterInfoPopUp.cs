@@ -45,7 +45,7 @@ public sealed class LeaderboardInfoAppearance : Component, ILateUpdate
     private Vector2 _size;
 
     // Beside the three pictures of the artwork.
-    private readonly Label[] _captions = [Caption(new(845, 560)), Caption(new(285, 1190)), Caption(new(845, 1740))];
+    private readonly Label[] _captions = [Caption(new(845, 625)), Caption(new(285, 1285)), Caption(new(845, 1950))];
 
     public LeaderboardInfoAppearance() => Content = new("Content")
     {

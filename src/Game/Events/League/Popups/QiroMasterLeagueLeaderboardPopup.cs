@@ -15,12 +15,15 @@ public sealed class QiroMasterLeagueLeaderboardPopup : FastAndFullScreenPopUp
 {
     public const string Name = "QiroMasterLeagueLeaderboardPopup";
 
-    private readonly Label _rankText = new(name: "Rank") { Size = new(300, 110), Style = Lettering.Edged(96) };
+    private const float ListTop = 880;
+    private const float ResultHeight = 250;
+
+    private readonly Label _rankText = new(name: "Rank") { Size = new(180, 130), Style = Lettering.Edged(110) };
     private readonly Pill _rewardText = new("icons/coin", "", height: 100) { Name = "Reward" };
-    private readonly Picture _medal = new(null, "Medal") { Size = new(220) };
-    private readonly Column _claimState;
+    private readonly Picture _medal = new(null, "Medal") { Size = new(190) };
+    private readonly Plate _claimState;
     private readonly AvatarDisplayer _avatarDisplayer;
-    private readonly Slot _listArea = new("Participants") { Inset = new(0, 0, 880, 0) };
+    private readonly Slot _listArea = new("Participants") { Inset = new(0, 0, ListTop, 0) };
     private readonly List<QiroMasterLeaderBoardParticipantModel> _items = [];
     private readonly Pill _timer = QiroMasterTimer.Make(isEventTimer: false, out _);
     private RecyclingList _list = null!;
@@ -30,8 +33,12 @@ public sealed class QiroMasterLeagueLeaderboardPopup : FastAndFullScreenPopUp
 
     private QiroMasterLeagueLeaderboardPopup()
     {
-        var avatar = AvatarDisplayer.Make(220, out _avatarDisplayer);
-        _claimState = new(18, "Result") { Content = [new Row(30) { Content = [_medal, avatar] }, _rankText, _rewardText] };
+        var avatar = AvatarDisplayer.Make(170, out _avatarDisplayer);
+        _claimState = new(Moulds.GoldFrame, "Result")
+        {
+            Size = new(1030, ResultHeight - 24),
+            Content = [new Plate(Moulds.VioletRays) { Inset = new(16, 16, 16, 32) }, new Row(44) { Offset = new(0, 8), Content = [_medal, _rankText, avatar, _rewardText] }],
+        };
     }
 
     public override string GetName() => Name;
@@ -63,6 +70,7 @@ public sealed class QiroMasterLeagueLeaderboardPopup : FastAndFullScreenPopUp
         var (state, player) = (_controller.State, _controller.State.GetPlayerParticipantModel());
         var isFinished = state.LeagueFinished() && player != null;
         (_claimState.Active, _timer.Active) = (isFinished, !isFinished);
+        _listArea.Inset = new(0, 0, ListTop + (isFinished ? ResultHeight : 0), 0);
         if (isFinished)
         {
             DisplayClaim(player!);
@@ -86,6 +94,8 @@ public sealed class QiroMasterLeagueLeaderboardPopup : FastAndFullScreenPopUp
         var reward = _controller.GetReward(_user.UserId).amount;
         (_rewardText.Text, _rewardText.Active) = ($"{reward}", reward >= 1);
         (_medal.Art, _medal.Active) = ($"league/medal-{player.Rank}", player.Rank is >= 1 and <= 3);
+        // A medal names the place, too.
+        _rankText.Active = !_medal.Active;
         _avatarDisplayer.Initialize(
             player.IconType, player.FrameIndex, player.SocialAvatarUrl, player.IsPlayer, player.AvatarBadgeId, player.AvatarIconId, player.AvatarFrameId);
     }
@@ -99,11 +109,11 @@ public sealed class QiroMasterLeagueLeaderboardPopup : FastAndFullScreenPopUp
             Inset = default,
             Content =
             [
-                new Valley(),
+                new Valley(), new Dim(),
                 new PlayArea
                 {
                     new Plate(Moulds.Bar with { Radius = 0 }) { Inset = default }, new SceneryHeader("headers/league", 840),
-                    new Headline(Text.Of("LEAGUE_NAME")).At(Side.Top, 0, -76), popUp._timer.At(Side.Top, 14, -256), popUp._claimState.At(Side.Top, 0, -300), popUp._listArea,
+                    new Headline(Text.Of("LEAGUE_NAME")).At(Side.Top, 0, -76), popUp._timer.At(Side.Top, 14, -256), popUp._claimState.At(Side.Top, 0, -ListTop), popUp._listArea,
                     new SmallButton(default, popUp.OnInfoButtonDown, Tone.Blue, "icons/about") { Name = "About the league", Size = new(96) }.At(Side.TopLeft, 36, -68),
                     new CloseButton(popUp.OnCloseButtonDown).At(Side.TopRight, -36, -68),
                 },
