@@ -8,10 +8,11 @@ namespace Oravine.Game.Events.MergeGames.Looks;
 /// <summary>The button of the multiplier, and what tells of it.</summary>
 internal static class BoostLooks
 {
-    public static MergeChainMultiplierButtonView Button()
+    public static MergeChainMultiplierButtonView Button(float height)
     {
         MergeChainMultiplierButtonView? view = null;
-        var button = new SmallButton("x{0}", () => view!.OnClick(), Tone.Violet, "icons/energy") { Name = "Multiplier", Size = new(230, 150) };
+        var button = new SmallButton("x{0}", () => view!.OnClick(), Tone.Violet, "icons/energy") { Name = "Multiplier", Size = new(220, height) };
+        button.Face.Scale = new(1.2f);
         return view = button.With(new MergeChainMultiplierButtonView(button.Label)
         {
             FeatureToggleOnScenario = button.Plays(_ => button.Active = true), FeatureToggleOffScenario = button.Plays(_ => button.Active = false),

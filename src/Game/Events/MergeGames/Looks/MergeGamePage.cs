@@ -12,6 +12,8 @@ namespace Oravine.Game.Events.MergeGames.Looks;
 internal static class MergeGamePage
 {
     private const float BoardHeight = -1232;
+    private const float OnBaseLine = ProducerLooks.BaseLine + ProducerLooks.TileSize / 2;
+    private const float AboveTiles = 430;
 
     private sealed record Theme(string Title, string Name, string MainProducer, string SecondaryProducer, string Item, IconContainerType Offers);
 
@@ -29,7 +31,7 @@ internal static class MergeGamePage
         var itemPage = ItemPageLook.Create($"{theme.MainProducer}-1", theme.SecondaryProducer);
         var infoLine = InfoLineLook.Create();
         var (producer, secondary, queue) = (ProducerLooks.Main(theme.MainProducer), ProducerLooks.Secondary(theme.SecondaryProducer), ProducerLooks.Queue());
-        var (boost, banner, tooltip) = (BoostLooks.Button(), BoostLooks.Banner(), BoostLooks.Tooltip());
+        var (boost, banner, tooltip) = (BoostLooks.Button(ProducerLooks.TileSize), BoostLooks.Banner(), BoostLooks.Tooltip());
         var board = new Slot("Board place")
         {
             Anchor = Side.Top, Offset = new(0, BoardHeight), Size = new(BoardWindow.VisibleRows * MergeItemLook.Cell), Content = [new TutorialObject(MergeLessons.Board)],
@@ -46,7 +48,7 @@ internal static class MergeGamePage
         var clock = Pill.Timer();
         (clock.Anchor, clock.Offset) = (Side.Top, new(0, -262));
         var timer = TimerViewWithEnd.On(clock);
-        var info = SmallButton.WithIcon("icons/info", () => view!.OnInfoButtonClicked(), Tone.Blue);
+        var info = SmallButton.WithIcon("icons/about", () => view!.OnInfoButtonClicked(), Tone.Blue);
         (info.Name, info.Anchor, info.Offset) = ("Game info", Side.Top, new(-470, -150));
         var close = new CloseButton(() => view!.OnCloseButtonClicked()) { Anchor = Side.Top, Offset = new(470, -150) };
         var buttons = new Slot("Buttons") { Inset = default, Content = [info, close] };
@@ -57,11 +59,11 @@ internal static class MergeGamePage
             Content =
             [
                 title, clock, buttons, ((Element)orders.Element).At(Side.Top, 0, -352), board, ((Element)infoLine.Owner).At(Side.Top, 0, -1812),
-                Place(banner, 0, 660), Place(secondary, -390, 330), offers, Place(producer, 0, 290), Place(queue, 390, 350), Place(boost, 390, 150), Place(tooltip, 180, 380),
+                Place(banner, 0, 660), Place(secondary, -390, OnBaseLine), offers, Place(producer, 0, 290), Place(queue, 390, AboveTiles), Place(boost, 390, OnBaseLine), Place(tooltip, 180, 470),
                 flyingKey.Owner,
             ],
         };
-        (offers.Anchor, offers.Offset) = (Side.Bottom, new(-390, 120));
+        (offers.Anchor, offers.Offset) = (Side.Bottom, new(-390, AboveTiles));
 
         var page = new Slot(theme.Title) { Inset = default, Tappable = true, Alpha = 0 };
         var (show, hide) = (page.Plays(_ => page.FadeTo(1, 0.2f)), page.Plays(_ => page.FadeTo(0, 0.15f)));

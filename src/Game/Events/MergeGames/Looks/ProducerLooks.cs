@@ -10,6 +10,11 @@ namespace Oravine.Game.Events.MergeGames.Looks;
 /// <summary>What stands below the board: both producers, and the queue.</summary>
 internal static class ProducerLooks
 {
+    /// <summary>Both producers stand on one line with the multiplier, so high above the display's foot.</summary>
+    public const float BaseLine = 140;
+
+    public const float TileSize = 200;
+
     private const int Tiers = 3;
 
     /// <param name="art">The producer's drawings, one for each tier: "-1" and so on.</param>
@@ -18,9 +23,10 @@ internal static class ProducerLooks
         var picture = new Picture($"{art}-1", "Picture") { Inset = default, KeepShape = true };
         var glow = new Picture("icons/hand", "Hint") { Size = new(130), Anchor = new(0.72f, 0.28f), Active = false };
         var body = new Slot("Body") { Inset = default, Content = [picture] };
-        var energy = new Pill("icons/energy", "0") { Name = "Energy", Anchor = Side.Bottom, Offset = new(0, 24), Size = new(230, 74) };
+        var stand = new Slot("Stand") { Inset = new(0, 0, 0, 70), Content = [body] };
+        var energy = new Pill("icons/energy", "0") { Name = "Energy", Anchor = Side.Bottom, Offset = new(0, 44), Size = new(230, 74) };
         MergeChainMainProducerControllerView? view = null;
-        var button = new Button("Main producer", () => view!.OnClick()) { Size = new(460), PressedScale = 0.96f, Content = [body, energy, glow, new MergeGameItemDropTarget()] };
+        var button = new Button("Main producer", () => view!.OnClick()) { Size = new(430, 500), PressedScale = 0.96f, Content = [stand, energy, glow, new MergeGameItemDropTarget()] };
         button.Add(new TutorialObject(MergeLessons.Producer, button));
 
         var refusal = button.Plays(_ => Still(body));
@@ -39,7 +45,7 @@ internal static class ProducerLooks
     public static SecondaryProducerControllerView Secondary(string art)
     {
         SecondaryProducerControllerView? view = null;
-        var tile = new Tile(art, () => view!.OnSecondaryProducerTap()) { Name = "Secondary producer", Size = new(210), Content = [new MergeGameItemDropTarget()] };
+        var tile = new Tile(art, () => view!.OnSecondaryProducerTap()) { Name = "Secondary producer", Size = new(TileSize), Content = [new MergeGameItemDropTarget()] };
         tile.Add(new TutorialObject(MergeLessons.SecondaryProducer, tile));
         var (icon, hand) = (tile.Icon, new Picture("icons/hand", "Hint") { Size = new(110), Anchor = new(0.8f, 0.2f), Active = false });
         tile.Add(hand);
@@ -66,7 +72,7 @@ internal static class ProducerLooks
     public static MergeGameQueueView Queue()
     {
         var count = new Badge("1") { Name = "Waiting items", Anchor = Side.TopRight, Offset = new(-14, -14) };
-        var tile = new Tile("icons/gift") { Name = "Queue", Size = new(180), Content = [count] };
+        var tile = new Tile("icons/gift") { Name = "Queue", Size = new(150), Content = [count] };
         Scenario Jump(float by) => tile.Plays(_ => tile.Jump(by, 0.3f));
         var appear = tile.Plays(_ => tile.Active = true);
         appear.Add(_ => tile.PopIn());

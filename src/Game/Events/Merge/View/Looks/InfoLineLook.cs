@@ -13,7 +13,7 @@ public static class InfoLineLook
         var text = new LocalizedText(name: "Info") { Inset = new(150, 150, 12, 22), Style = Lettering.Plain(42), Color = Palette.Plum };
         var line = new Plate(Line, "Info line") { Size = new(1020, 156), Content = [text] };
         ItemSelectionInfoController? info = null;
-        var about = SmallButton.WithIcon("icons/info", () => info!.OnInfoButtonClicked(), Tone.Blue);
+        var about = SmallButton.WithIcon("icons/about", () => info!.OnInfoButtonClicked(), Tone.Blue);
         var trash = SmallButton.WithIcon("icons/trash", () => info!.OnDeleteButtonClicked(), Tone.Red);
         (about.Name, about.Anchor, about.Offset) = ("About", Side.Left, new(88, 6));
         (trash.Name, trash.Anchor, trash.Offset) = ("Delete", Side.Right, new(-88, 6));

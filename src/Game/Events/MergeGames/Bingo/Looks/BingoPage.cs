@@ -49,7 +49,7 @@ internal static class BingoPage
         itemPage.ChainSection!.Parent!.Add(made);
         (made.Anchor, made.Offset, made.Scale) = (Side.Top, new(0, -680), new(1.5f));
         made.Add(new Plate(Moulds.Card, "Card") { Inset = new(-40, -40, -20, -36), IgnoreLayout = true });
-        var (boost, banner) = (BoostLooks.Button(), BoostLooks.Banner());
+        var (boost, banner) = (BoostLooks.Button(height: 120), BoostLooks.Banner());
         BingoMergeHeaderControlsView? controls = null;
         var energy = new Pill("icons/energy", "0", () => controls!.OnEnergyPlusClicked()) { Name = "Energy" };
         var prizes = SmallButton.WithIcon("icons/gift", () => controls!.OnPatternRewardsClicked(), Tone.Yellow);
@@ -75,7 +75,7 @@ internal static class BingoPage
 
         var clock = Pill.Timer();
         var timer = TimerViewWithEnd.On(clock);
-        var info = SmallButton.WithIcon("icons/info", () => view!.OnGameplayInfoClicked(), Tone.Blue);
+        var info = SmallButton.WithIcon("icons/about", () => view!.OnGameplayInfoClicked(), Tone.Blue);
         info.Name = "Game info";
         var play = new PlayArea
         {
