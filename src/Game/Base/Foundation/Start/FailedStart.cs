@@ -10,10 +10,10 @@ public static class FailedStart
             Size = new(960, 980),
             Content =
             [
-                new Picture("icons/exclamation") { Size = new(230), Offset = new(0, 250) },
+                new Picture("icons/exclamation") { Size = new(280), Offset = new(0, 240), Shadow = 12 },
                 new Label(Text.Of("START_FAILED_TEXT"), "Message")
                 {
-                    Size = new(800, 260), Offset = new(0, -20), Style = Lettering.Plain(54), Color = Palette.Plum,
+                    Size = new(800, 260), Offset = new(0, -50), Style = Lettering.Plain(54), Color = Palette.Plum,
                 },
                 new BigButton(Text.Of("START_FAILED_CLOSE"), Platform.Quit) { Dock = Side.Bottom, Offset = new(0, 90) },
             ],

@@ -27,7 +27,13 @@ public sealed class PlayerIdDisplayer : Button
         Clicked += Copy;
     }
 
-    public Engine.Graphics.Color Color { get => _text.Color; set => _text.Color = value; }
+    /// <summary>For the start, where it stands on scenery.</summary>
+    public static PlayerIdDisplayer OnScenery()
+    {
+        var id = new PlayerIdDisplayer();
+        (id._text.Style, id._text.Color) = (Lettering.Edged(36), Engine.Graphics.Color.White);
+        return id;
+    }
 
     private static string? UserId => ServiceLocator.Get<IUserInfo>() is { } user ? user.UserId ?? user.QiroId : null;
 

@@ -16,10 +16,11 @@ public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerId
     [Template(Template)]
     public static SceneObject Build()
     {
-        var bar = new ProgressBar { Size = new(760, 80), Dock = Side.Bottom, Offset = new(0, 330) };
+        var bar = MakeBar();
         var progress = new GenericProgressBar { Bar = bar };
         progress.SetProgress(0);
-        var playerId = new PlayerIdDisplayer { Dock = Side.Bottom, Offset = new(0, 90), Color = Palette.Plum };
+        var playerId = PlayerIdDisplayer.OnScenery();
+        (playerId.Dock, playerId.Offset) = (Side.Bottom, new(0, 90));
         var quote = new Label(name: "Quote")
         {
             Dock = Side.Bottom, Offset = new(0, 450), Size = new(860, 150), Style = Lettering.Edged(48) with { Wrap = true },
@@ -35,6 +36,9 @@ public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerId
             ],
         };
     }
+
+    /// <summary>The bar in its place above the display's foot.</summary>
+    internal static ProgressBar MakeBar() => new() { Size = new(760, 80), Dock = Side.Bottom, Offset = new(0, 330) };
 
     /// <summary>The game's name as it stands on the panel and the curtain.</summary>
     internal static Label Logo() => new("Oravine\nVale", "Logo")
