@@ -58,10 +58,11 @@ internal sealed record TimeHint(Element Sheet, ExpeditionInfoTooltip Tooltip, Bu
 
     public static TimeHint Make()
     {
-        var words = new Label(Text.Of("EXPEDITION_TIME_HINT")) { Inset = new(44, 110, 20, 32), Style = Lettering.Plain(42) with { Wrap = true }, Color = Palette.Plum };
-        var arrow = new Picture("tooltips/arrow-up") { Size = new(96, 53), Anchor = Side.Top, Offset = new(215, 24) };
-        var close = new CloseButton { Name = "Close time hint", Size = new(84), Anchor = Side.TopRight, Offset = new(-12, -12) };
-        var sheet = new Plate(Moulds.Bubble, "Time hint") { Size = new(880, 230), Tappable = true, Content = [words, arrow, close] };
+        var words = new Label(Text.Of("EXPEDITION_TIME_HINT")) { Inset = new(44, 110, 24, 36), Style = Lettering.Plain(42) with { Wrap = true }, Color = Palette.Plum };
+        // The clock stands left of the sheet's corner.
+        var arrow = new Picture("tooltips/arrow-up") { Size = new(96, 53), Anchor = Side.TopRight, Offset = new(-312, 24) };
+        var close = new CloseButton { Name = "Close time hint", Size = new(76), Anchor = Side.TopRight, Offset = new(-56, -56) };
+        var sheet = new Plate(Moulds.Bubble with { Outline = 5, OutlineColor = Palette.Haze }, "Time hint") { Size = new(700, 270), Tappable = true, Content = [words, arrow, close] };
         var (show, hide) = Appearance.Of(sheet);
         return new(sheet, new() { ShowScenario = show, CloseScenario = hide, InfoTooltipAutoCloseDelay = MillisecondsToRead }, close);
     }

@@ -24,7 +24,7 @@ internal static class HudTemplate
     [Template("Expedition/Hud")]
     public static SceneObject Make()
     {
-        var (back, info) = (Sign("Leave", "icons/back", Tone.Violet), Sign("Info", "icons/info", Tone.Blue));
+        var (back, info) = (Sign("Leave", "icons/back", Tone.Violet), Sign("Info", "icons/about", Tone.Blue));
         var (map, search) = (new Tile("icons/map") { Name = "Map" }, new Tile("icons/search") { Name = "Search" });
         var (currency, visualizer) = MakeCurrency();
         var (time, stage, keys, messages, pointers) = (Pill.Timer(), StageBar.Make(), KeyBadge.Make(), HudMessages.Make(), HudPointers.Make());
@@ -51,7 +51,7 @@ internal static class HudTemplate
                 back.At(Side.TopLeft, Margin, -64), currency.At(Side.Top, -165, -76), time.At(Side.Top, 215, -83), info.At(Side.TopRight, -Margin, -64),
                 TutorialObject.On(stage.Button, StageBarTarget).At(Side.Top, 0, -200), keys.Badge.At(Side.TopLeft, Margin, -400),
                 map.At(Side.BottomLeft, Margin, 56), search.At(Side.BottomRight, -Margin, 56), play.At(Side.Bottom, 0, 70), home.At(Side.BottomRight, -Margin, 240),
-                .. badges, treasure.Rewards.Element, lesson.At(Side.Top, 0, -350), hint.Sheet.At(Side.Top, 0, -345),
+                .. badges, treasure.Rewards.Element, lesson.At(Side.Top, 0, -350), hint.Sheet.At(Side.TopRight, -Margin, -190),
             ],
         };
         foreach (var message in messages.Values)
