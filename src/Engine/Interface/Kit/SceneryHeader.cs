@@ -16,6 +16,9 @@ public sealed class SceneryHeader : Picture
         Add(new Plate(Gold, "Golden line") { AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Size = new(0, 12) });
     }
 
+    /// <summary>How far to the right of the middle the picture's own middle stands, where its subject would be cut.</summary>
+    public float Shift { get; set => Change(ref field, value); }
+
     /// <summary>The radius of the upper corners.</summary>
     public float Radius { get; set => Change(ref field, value); }
 
@@ -25,7 +28,7 @@ public sealed class SceneryHeader : Picture
         {
             var (area, native) = (Rect, NativeSize);
             var size = native * MathF.Max(area.Width / native.X, area.Height / native.Y);
-            return new(area.Center.X - size.X / 2, area.Bottom, size.X, size.Y);
+            return new(area.Center.X - size.X / 2 + Shift, area.Bottom, size.X, size.Y);
         }
     }
 

@@ -94,7 +94,7 @@ internal static class InviteFriendsMainPopupTemplate
             FacebookRewardsHolderView = accountRewards, JobScheduler = scheduler, RewardsHandler = handler, Step2Text = step2, TimeLeft = timeLeft,
         };
         var root = MessageLayout.BuildWithScenery(view, "InviteFriends", Text.Of("INVITE_FRIENDS"), view.ClosePopup, "headers/team", [stageArea, mission, account, share]);
-        root.GetBelow<Panel>()!.Content = [timeLeft.At(Side.Top, 14, -362), wonArea.At(Side.Top, 0, -190), wonFlight.Element.At(Side.Top, 0, -230)];
+        root.GetBelow<Panel>()!.Content = [timeLeft.At(Side.Top, 14, -400), wonArea.At(Side.Top, 0, -190), wonFlight.Element.At(Side.Top, 0, -230)];
         root.Content = [instant, animation, creator, fly, story, idle, joined, connected, tutorial, view.FacebookButton, new CountdownLabel(timeLeft), scheduler, blocker];
         return root;
     }

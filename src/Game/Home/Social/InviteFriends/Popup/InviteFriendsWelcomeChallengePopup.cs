@@ -102,6 +102,8 @@ public sealed class InviteFriendsWelcomeChallengePopup : PopupViewBase, IPopupDa
         var view = new InviteFriendsWelcomeChallengePopup { Rewards = rewards, BodyText1 = body1, BodyText2 = body2, HideWithoutClosingScenario = hide };
         var button = new BigButton(Text.Of("CONTINUE"), view.OkButton) { Name = "Main" };
         var root = MessageLayout.BuildWithScenery(view, "WelcomeChallenge", Text.Of("INVITE_FRIENDS"), view.ClosePopupButton, "headers/team", [body1, rewards.Element, body2, button]);
+        // The tree house is what one is invited to.
+        root.GetBelow<SceneryHeader>()!.Shift = -150;
         hide.Add(_ => { root.GetBelow<Dim>()!.FadeTo(0, 0.15f); });
         hide.Add(_ => root.GetBelow<Panel>()!.PopOut());
         root.Add(hide);
