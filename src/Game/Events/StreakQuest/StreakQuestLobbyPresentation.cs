@@ -27,7 +27,8 @@ public sealed class StreakQuestLobbyPresentation : Element
         Size = new(84, 64);
         _marker.Add(_markerValue);
         var ladder = new Slot("Ladder place") { Size = new(MaximumLadderWidth, 80), Content = [_multiplierBar.Element, _marker] };
-        var tag = new Plate(Moulds.Bar, "Streak ladder") { Size = new(580, 112), Offset = new(262, -150), Active = false, Content = [ladder] };
+        // Below the bar's clock and its next prize.
+        var tag = new Plate(Moulds.Bar, "Streak ladder") { Size = new(580, 112), Offset = new(280, -226), Active = false, Content = [ladder] };
         _expand = new() { _ => (tag.Active, tag.Alpha) = (true, 0), _ => tag.PopIn() };
         _retract = new() { _ => Tween.Call(0.4f).Unscaled().Of(tag), _ => tag.PopOut(), _ => tag.Active = false };
         _tierReached = new() { _ => _badgeValue.PopIn(), _ => _marker.Jump(0.15f, 0.35f, _marker.Scale.X) };

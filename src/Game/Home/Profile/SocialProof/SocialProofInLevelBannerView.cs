@@ -15,7 +15,7 @@ public sealed class SocialProofInLevelDifficultyView : Plate
 
     public SocialProofInLevelDifficultyView(string name, Tone tone, string icon) : base(new(tone) { Radius = 56, Lip = 14, Drop = 10, Blur = 14 }, name)
     {
-        _messageText = new(name: "Social proof message") { Inset = new(150, 80, 8, 18), Style = Lettering.On(tone, 44) };
+        _messageText = new(name: "Social proof message") { Inset = new(150, 120, 4, 16), Style = Lettering.On(tone, 42) };
         Inset = default;
         Content = [new Picture(icon) { Size = new(100), Shadow = 6 }.At(Side.Left, 34, 6), _messageText];
     }
@@ -49,12 +49,12 @@ public sealed class SocialProofInLevelBannerView : Component
         _offBannerStateScenario = [new ActionCommand(_ => SwitchOff())];
         _appearScenario = [new TweenCommand(_ => Appear()) { WaitForComplete = true }];
         _hideScenario = [new TweenCommand(_ => Leave(Move())) { WaitForComplete = true }];
-        var close = new CloseButton(OnDismissButtonClicked) { Name = "Dismiss", Anchor = Side.TopRight, Offset = new(-16, -16) };
+        var close = new CloseButton(OnDismissButtonClicked) { Name = "Dismiss", Size = new(76), Anchor = Side.Right, Offset = new(-64, 6) };
         _banner = new("Social proof banner") { Inset = default, Active = false, Content = [.. Looks.Select(look => (SceneItem)look.View), close] };
         Root = new("Social proof place")
         {
             // Between the title and the tray, so that it hides nothing of the picture.
-            Dock = Side.Top, Offset = new(0, -196), Size = new(940, 136), Active = false,
+            Dock = Side.Top, Offset = new(0, -192), Size = new(940, 126), Active = false,
             Content = [_banner, .. Looks.Select(look => (SceneItem)look.StateScenario), _offBannerStateScenario, _appearScenario, _hideScenario, this],
         };
     }

@@ -14,7 +14,7 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
     private readonly ProgressBar _progressBar = new() { Size = new(470, 66), Tone = Tone.Orange };
     private readonly GenericProgressBar _progress;
     private readonly Picture _lock = new("icons/lock", "Lock") { Size = new(60), MinSize = new(60) };
-    private readonly LocalizedText _words = new(Text.Of("vi_super_booster_unlock_level", "Lvl {0}", 0), "Unlock level") { Size = new(380, 70), Style = Lettering.Edged(46) };
+    private readonly LocalizedText _words = new(Text.Of("vi_super_booster_unlock_level", "Lvl {0}", 0), "Unlock level") { Style = Lettering.Heavy(50), Color = Palette.Plum };
     private readonly Label _explanation = new(name: "Explanation") { Size = new(560, 54), Style = Lettering.Plain(36), Color = Palette.Plum };
     private readonly SmallButton _infoButton;
     private readonly Plate _plate;

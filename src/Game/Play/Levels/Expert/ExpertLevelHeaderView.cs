@@ -11,7 +11,7 @@ public sealed class ExpertLevelHeaderView : Plate
     private const float PauseSeconds = 0.7f;
     private const float ChangeSeconds = 0.45f;
 
-    private readonly Label _subtitleText = new(name: "Attempts") { Style = Lettering.Edged(44) };
+    private readonly Label _subtitleText = new(name: "Attempts") { Size = new(400, 56), Style = Lettering.Edged(40) };
     private readonly Label _rewardText = new(name: "ExpertCoins") { Style = Lettering.Edged(64), Color = Palette.Yellow };
     private readonly Picture[] _stars = [.. Enumerable.Range(0, ExpertLevelConst.MaxAttempts).Select(_ => new Picture("icons/star") { Size = new(84) })];
     private List<int> _attemptRewards = [];
@@ -20,13 +20,14 @@ public sealed class ExpertLevelHeaderView : Plate
     public ExpertLevelHeaderView() : base(Moulds.Well, "Expert")
     {
         (Size, Active) = (new(884, 270), false);
-        var info = SmallButton.WithIcon("icons/info", OnInfoButtonClicked, Tone.Blue);
-        (info.Name, info.Anchor, info.Offset, info.Scale) = ("ExpertInfo", Side.TopRight, new(-76, -72), new(0.8f));
+        var info = SmallButton.WithIcon("icons/about", OnInfoButtonClicked, Tone.Blue);
+        (info.Name, info.Anchor, info.Offset, info.Scale) = ("ExpertInfo", Side.TopRight, new(-66, -62), new(0.7f));
         Content =
         [
             new Label(ExpertLevelUIConst.BannerTitle) { Anchor = Side.Top, Offset = new(0, -62), Size = new(600, 80), Style = Lettering.Edged(64), Color = Palette.Yellow },
-            new Column(4) { Anchor = Side.Bottom, Offset = new(-190, 92), Content = [new Row(10) { Content = [.. _stars] }, _subtitleText] },
-            new Row(14) { Anchor = Side.Bottom, Offset = new(200, 92), Content = [new Picture("icons/coin") { Size = new(100) }, _rewardText] },
+            new Column(4) { Anchor = Side.Bottom, Offset = new(-213, 92), Content = [new Row(10) { Content = [.. _stars] }, _subtitleText] },
+            new Row(14) { Anchor = Side.Bottom, Offset = new(213, 92), Content = [new Picture("icons/coin") { Size = new(100) }, _rewardText] },
+            new Plate(new(Palette.Violet) { Radius = 4 }, "Between") { Anchor = Side.Bottom, Offset = new(0, 92), Size = new(6, 112) },
             TutorialObject.On(info, ExpertLevelConst.InfoOpenStepKey),
         ];
     }

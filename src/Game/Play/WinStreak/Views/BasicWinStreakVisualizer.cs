@@ -12,7 +12,7 @@ public sealed class BasicWinStreakVisualizer : Plate, IWinStreakProgressVisualiz
     private readonly WinStreakRewardAnimationParams _rewardAnimationParams = new();
     private readonly WinStreakProgressBarView _progressBarView;
     private readonly MaxWinStreakRecordView _calendricMaxWinStreakRecordView = new(null);
-    private readonly CalendricWinStreakTimer _calendricWinStreakTimer = new() { Anchor = Side.BottomRight, Offset = new(-160, 14) };
+    private readonly CalendricWinStreakTimer _calendricWinStreakTimer = new() { Anchor = Side.BottomRight, Offset = new(-142, 48), Scale = new(0.85f) };
     private readonly BasicWinStreakInfoButton _infoButton = new();
     private IWinStreakService _winStreakService = null!;
     private IGameStateManager _game = null!;
@@ -22,10 +22,10 @@ public sealed class BasicWinStreakVisualizer : Plate, IWinStreakProgressVisualiz
 
     public BasicWinStreakVisualizer() : base(Moulds.OutlinedCard, "Streak bar")
     {
-        Size = WinStreakUIModuleSelector.CardSize;
+        Size = WinStreakUIModuleSelector.CardSize + new Vector2(0, 20);
         RewardView = new(_rewardAnimationParams);
         _progressBarView = new(RewardView);
-        _calendricMaxWinStreakRecordView.At(Side.BottomLeft, 44, 16);
+        _calendricMaxWinStreakRecordView.At(Side.BottomLeft, 44, 20);
         Content = [_progressBarView, RewardView, _calendricMaxWinStreakRecordView, _calendricWinStreakTimer, _infoButton.Button.At(Side.TopRight, 24, 36)];
     }
 

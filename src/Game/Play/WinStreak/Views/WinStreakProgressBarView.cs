@@ -5,7 +5,7 @@ namespace Oravine.Game.Play.WinStreak.Views;
 /// <summary>The steps of the calendric streak and the sticks between them.</summary>
 public sealed class WinStreakProgressBarView : Element
 {
-    private const float LineHeight = 118;
+    private const float LineHeight = 142;
     private const float FirstNodeAt = 160;
     private const float NodesApart = 190;
     private const float Margin = 36;

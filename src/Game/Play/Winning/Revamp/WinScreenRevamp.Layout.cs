@@ -14,13 +14,14 @@ public sealed partial class WinScreenRevamp
     private const float FadeSeconds = 0.2f;
     private const float CardsBottom = -1845;
     private const float CardPitch = 250;
+    private const float TrophyTop = -550;
 
     private readonly WinStage _stage = new(lightHeight: 260);
     private readonly WinTrophy _trophy = new();
     private readonly WinScreenCongratsLetters _headerText = new();
     private readonly Label _difficultyText = new(name: "Difficulty")
     {
-        Dock = Side.Top, Offset = new(0, -520), Size = new(800, 80), Style = Lettering.On(Palette.Deep, 60), Color = Palette.Yellow, Alpha = 0,
+        Dock = Side.Top, Offset = new(0, -512), Size = new(800, 80), Style = Lettering.On(Palette.Deep, 60), Color = Palette.Yellow, Alpha = 0,
     };
 
     private readonly Picture _leagueCrown = new("icons/crown", "League") { Dock = Side.Top, Offset = new(0, -180), Size = new(170) };
@@ -129,7 +130,10 @@ public sealed partial class WinScreenRevamp
         Element[] cards = [.. new Element[] { _contentChest, _levelChestController, _featureProgressController }.Where(card => card.Active)];
         foreach (var (index, card) in cards.Index())
             (card.Anchor, card.Offset) = (Side.Top, new(0, CardsBottom + card.Size.Y / 2 + index * CardPitch));
-        _trophy.Scale = new(1 - Math.Max(0, cards.Length - 1) * CardPitch / _trophy.Size.Y);
+        // The name of a hard level stands between the ribbon and the cup.
+        var nameHeight = $"{_difficultyText.Text}" == "" ? 0 : 72;
+        _trophy.Offset = new(0, TrophyTop - nameHeight);
+        _trophy.Scale = new(1 - (nameHeight + Math.Max(0, cards.Length - 1) * CardPitch) / _trophy.Size.Y);
         (_body.Scale, _body.Offset) = (new(scale), new(0, (1 - scale) * Display.Height / 2));
     }
 

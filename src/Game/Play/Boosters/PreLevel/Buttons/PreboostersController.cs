@@ -26,8 +26,8 @@ public sealed class PreboostersController : Component
         }
 
         _holder = new(views);
-        var info = SmallButton.WithIcon("icons/info", OnInfoButtonDown, Tone.Blue);
-        (info.Name, info.Size, info.Icon.Size) = ("About the helpers", new(84), new(56));
+        var info = SmallButton.WithIcon("icons/about", OnInfoButtonDown, Tone.Blue);
+        (info.Name, info.Size, info.Icon.Size) = ("About the helpers", new(70), new(50));
         Element = new Column(44, "Helpers") { Content = [new Row(24) { Content = [_title, info] }, _holder, this] };
     }
 

@@ -21,7 +21,7 @@ public sealed class QiroPassCupsView : Plate
         Content =
         [
             new Row(20) { Offset = new(0, 6), Content = [PreBoosterPopUpLabelView.Words(Text.Of("PRE_LEVEL_PASS_CUPS")), .. _cups] },
-            SmallButton.WithIcon("icons/info", OnInfoButtonDown, Tone.Blue).At(Side.Right, -30, 6),
+            SmallButton.WithIcon("icons/about", OnInfoButtonDown, Tone.Blue).At(Side.Right, -30, 6),
         ];
     }
 
