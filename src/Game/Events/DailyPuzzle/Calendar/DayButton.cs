@@ -3,7 +3,7 @@ namespace Oravine.Game.Events.DailyPuzzle.Calendar;
 /// <summary>A day of the calendar. A won one is ticked off; today's is golden.</summary>
 public class DayButton : Button
 {
-    public static readonly Vector2 CellSize = new(122);
+    public static readonly Vector2 CellSize = new(122, 138);
 
     private static readonly Mould Open = Moulds.Card with { Radius = 36, Lip = 10, Drop = 4, Blur = 4 };
     private static readonly Mould Today = new(Tone.Yellow) { Radius = 36, Lip = 10, Light = 4, Drop = 4 };

@@ -2,7 +2,7 @@ namespace Oravine.Game.Events.DailyPuzzle.Calendar;
 
 /// <summary>The cells of a calendar.</summary>
 /// <param name="GridWidth">From the middle of a cell to that of the next.</param>
-public sealed record GridData(int RowCount = CalenderData.Rows, int ColumnCount = CalenderData.Columns, float GridWidth = 132, float GridHeight = 132);
+public sealed record GridData(int RowCount = CalenderData.Rows, int ColumnCount = CalenderData.Columns, float GridWidth = 132, float GridHeight = 148);
 
 /// <summary>The days of a month in their weeks, below the names of the weekdays. One of those that are open is chosen.</summary>
 public class DayButtonGroup<T> : Element where T : DayButton, new()

@@ -27,7 +27,7 @@ internal static class CavePage
         CaveMainPopupView view = null!;
         var level = new LocalizedText(Text.Of("CAVE_STAGE"), "Level") { Inset = new(36, 36, 0, 14), Style = Lettering.On(Tone.Red, 80) };
         var title = new Headline(default) { Content = [level] }.At(Side.Top, 0, -64);
-        var info = SmallButton.WithIcon("icons/info", () => view.OnInfoClicked(), Tone.Blue).At(Side.TopLeft, 40, -84);
+        var info = SmallButton.WithIcon("icons/about", () => view.OnInfoClicked(), Tone.Blue).At(Side.TopLeft, 40, -84);
         info.Name = "Info";
         var grandPrize = RewardHolders.Pile(270, new(430, 270));
         var grandPrizeView = new CaveGrandPrizeView(grandPrize);

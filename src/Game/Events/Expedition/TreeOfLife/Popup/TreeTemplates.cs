@@ -25,7 +25,7 @@ internal static class TreeTemplates
     {
         TreeOfLifePopupView view = null!;
         var sheet = new TreeSheet(Text.Of("TREE_TITLE"), () => view.OnCloseButtonClicked(), () => view.OnProgressBarTapped(), () => view.OnCollectButtonClicked());
-        var info = SmallButton.WithIcon("icons/info", () => view.OnInfoButtonClicked(), Tone.Blue);
+        var info = SmallButton.WithIcon("icons/about", () => view.OnInfoButtonClicked(), Tone.Blue);
         (info.Name, info.Anchor, info.Offset) = ("Tree help", Side.TopLeft, new(6, -4));
         var time = Pill.Timer();
         var eventTimer = TimerViewWithEnd.On(time);

@@ -39,7 +39,7 @@ internal static class DigPage
             StageViewController = stages, BoardViewController = boardView, TutorialViewHandler = lesson, CurrencyViewController = counter, Timer = timer,
             OpenInfoPopupScenario = open, CloseInfoPopupScenario = shut, ShowScenario = show, HideScenario = hide,
         };
-        var info = SmallButton.WithIcon("icons/info", () => view.OnInfoOpenClicked(), Tone.Blue).At(Side.TopLeft, 34, -34);
+        var info = SmallButton.WithIcon("icons/about", () => view.OnInfoOpenClicked(), Tone.Blue).At(Side.TopLeft, 34, -34);
         info.Name = "Info";
         var play = new PlayArea
         {
