@@ -176,12 +176,28 @@ public sealed class RewardFlowTests : IDisposable
         Ask();
         Ask();
         Claim();
-        Claim();
         Ask();
+        _game.RunUntil(() => completions == 3);
         _game.Run(1);
         Assert.Equal((_coins + 15, _coins + 15, 3), (PlayerData.Coin, PlayerData.CoinExcludingQueue, completions));
 
         void Ask() => SignalBus.Get<ShowUnclaimedRewardsSignal>().Invoke(request);
+    }
+
+    [Fact]
+    public void What_several_events_still_owe_is_taken_in_one_window()
+    {
+        var completions = 0;
+        foreach (var (id, coins) in new[] { ("garden", 10), ("pond", 5) })
+        {
+            SignalBus.Get<ShowUnclaimedRewardsSignal>().Invoke(new(
+                new(id, "achievements", id, 4_000_000_000_000, new UnclaimedRewardsDataProvider().achievementKeys), InventoryUpdateReason.MiniGame, id,
+                [new(new([GenericRewardConfigData.CreateBasic(coins)]))], SequenceKind.Lobby, OnComplete: () => completions++));
+        }
+
+        Claim();
+        _game.RunUntil(() => completions == 2);
+        Assert.Equal((_coins + 15, false), (PlayerData.Coin, _game.IsVisible("UnclaimedRewardsPopUp")));
     }
 
     [Theory]

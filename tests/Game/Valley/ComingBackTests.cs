@@ -5,7 +5,7 @@ namespace Oravine.Game.Tests.Valley;
 /// <summary>A player with everything that ships stays away for some days, and wants to play when they come back.</summary>
 public sealed class ComingBackTests(ITestOutputHelper output)
 {
-    private const int MostTaps = 12;
+    private const int MostTaps = 10;
 
     [Theory]
     [InlineData(42, 0, "2027-03-02", "2027-03-06")]
@@ -27,12 +27,13 @@ public sealed class ComingBackTests(ITestOutputHelper output)
 
             game.Date = DayOf(back);
             player.TakeGreetings();
-            var taps = player.Presses;
+            var (taps, lines) = (player.Presses, game.Logged.Count);
             _ = game.BeginStart();
             SeeAll(player);
             taps = player.Presses - taps;
             var opened = player.TakeGreetings().SelectMany(one => one).ToList();
             output.WriteLine($"{taps} taps: {string.Join(", ", opened)}");
+            output.WriteLine(string.Join(", ", game.Logged.Skip(lines).Where(line => line.Tag == "Player").Select(line => line.Text)));
             Assert.DoesNotContain(opened, ValleyDays.IsLesson);
             Assert.InRange(opened.Count(ValleyDays.IsNews), 0, 2);
             Assert.InRange(taps, 0, MostTaps);

@@ -10,12 +10,27 @@ public sealed class PlayUnclaimedRewardsAction(IAsset? unclaimedRewardsAsset, Un
 {
     private readonly TaskCompletionSource _cancelled = new();
     private IPopupService _popupService = null!;
+    private bool _isShownByAnother;
+
+    /// <summary>Gives up those that wait for their own pop-up: what is owed at one time is shown and taken together.</summary>
+    public Func<IEnumerable<PlayUnclaimedRewardsAction>>? TakeWaiting { get; init; }
+
+    /// <summary>Rewards that were asked for twice are paid once, and shown once.</summary>
+    public string RewardId { get; init; } = "";
+
+    private UnclaimedRewardsViewData Data => data;
 
     [Inject]
     public void Inject(IPopupService popupService) => _popupService = popupService;
 
     // It never counts as running, so a cancel takes it out of its queue at once.
-    public override void Run() => Show().Forget(GenericRewardsDataFlowHandler.LogTag);
+    public override void Run()
+    {
+        if (_isShownByAnother)
+            Complete();
+        else
+            Show(Gather()).Forget(GenericRewardsDataFlowHandler.LogTag);
+    }
 
     public override void Cancel()
     {
@@ -23,13 +38,20 @@ public sealed class PlayUnclaimedRewardsAction(IAsset? unclaimedRewardsAsset, Un
         _cancelled.TrySetResult();
     }
 
-    private async Task Show()
+    private IReadOnlyList<UnclaimedRewardsViewData> Gather()
+    {
+        var others = (TakeWaiting?.Invoke() ?? []).Where(other => other != this && !other.IsOver).ToList();
+        others.ForEach(other => other._isShownByAnother = true);
+        return [data, .. others.Where(other => other.RewardId != RewardId).DistinctBy(other => other.RewardId).Select(other => other.Data)];
+    }
+
+    private async Task Show(IReadOnlyList<UnclaimedRewardsViewData> sources)
     {
         try
         {
             if (unclaimedRewardsAsset == null)
                 LogError("UnclaimedRewardsPrefab is null");
-            else if (await _popupService.ShowAsync(unclaimedRewardsAsset, data) is UnclaimedRewardsPopUpView view)
+            else if (await _popupService.ShowAsync(unclaimedRewardsAsset, sources) is UnclaimedRewardsPopUpView view)
             {
                 await Task.WhenAny(view.WhenClosed(), _cancelled.Task);
                 // The rewards are offered anew later: this one would stay behind the new pop-up, and pay nothing.

@@ -5,44 +5,50 @@ using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Economy.Rewards.Unclaimed;
 
-/// <summary>The rewards that an event still owes the player. They are granted when it closes.</summary>
-public sealed class UnclaimedRewardsPopUpView : PopupViewBase, IPopupDataInitializable<UnclaimedRewardsViewData>
+/// <summary>The rewards that events still owe the player. They are granted when it closes.</summary>
+public sealed class UnclaimedRewardsPopUpView
+    : PopupViewBase, IPopupDataInitializable<UnclaimedRewardsViewData>, IPopupDataInitializable<IReadOnlyList<UnclaimedRewardsViewData>>
 {
     public const string Asset = "Popups/UnclaimedRewardsPopUp";
     public const int MaxSupportedRewards = 24;
 
+    private static readonly UnclaimedRewardsEventKeys SeveralKeys =
+        new("UNCLAIMED_SEVERAL_TITLE", "Still yours", "UNCLAIMED_SEVERAL_TEXT", "All these were waiting for you.");
+
     private readonly RewardTray _rewardsHolderView = new();
     private readonly Label _subTitleText = MessageLayout.Message();
     private Label _titleText = null!;
-    private UnclaimedRewardsViewData? _data;
+    private IReadOnlyList<UnclaimedRewardsViewData> _sources = [];
 
-    public void Initialize(UnclaimedRewardsViewData data)
+    public void Initialize(UnclaimedRewardsViewData data) => Initialize([data]);
+
+    public void Initialize(IReadOnlyList<UnclaimedRewardsViewData> sources)
     {
-        _data = data;
-        SignalBus.Get<UnclaimedRewardsPopUpDisplayedSignal>().Invoke(data);
+        _sources = sources;
+        foreach (var source in sources)
+            SignalBus.Get<UnclaimedRewardsPopUpDisplayedSignal>().Invoke(source);
 
-        var keys = data.EventData.EventKeys;
+        var keys = sources.Select(source => source.EventData.EventKeys).Distinct().ToList() is [var common] ? common : SeveralKeys;
         _titleText.Text = Text.Of(keys.titleKey, keys.fallbackTitle);
         _subTitleText.Text = Text.Of(keys.subTitleKey, keys.fallbackSubTitle);
-        _rewardsHolderView.SetRewards(GetVisibleRewards(data.Rewards));
+        _rewardsHolderView.SetRewards(GetVisibleRewards(
+            sources is [var single] ? single.Rewards : RewardsUtil.AggregateRewards([.. sources.SelectMany(source => source.Rewards)])));
     }
 
     public void OnTapToContinueClicked()
     {
-        if (_data != null)
-            SignalBus.Get<UnclaimedRewardsPopUpClickedSignal>().Invoke(_data);
+        foreach (var source in _sources)
+            SignalBus.Get<UnclaimedRewardsPopUpClickedSignal>().Invoke(source);
         Close();
     }
 
     public override void Close()
     {
         // A second tap during the exit reports nothing.
-        if (_data is { } data)
-        {
-            _data = null;
-            SignalBus.Get<UnclaimedRewardsPopUpClosedSignal>().Invoke(data);
-        }
-
+        var sources = _sources;
+        _sources = [];
+        foreach (var source in sources)
+            SignalBus.Get<UnclaimedRewardsPopUpClosedSignal>().Invoke(source);
         base.Close();
     }
 
