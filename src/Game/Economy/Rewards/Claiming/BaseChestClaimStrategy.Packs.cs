@@ -21,8 +21,13 @@ public partial class BaseChestClaimStrategy<TChest>
         for (var i = 0; i < count && await HandlePackClaim(); i++)
         {
             InitializeContentRewards();
-            if (!await ProcessChestPopupAsync(RewardItems, closesByItself: IsFollowed || i < count - 1))
+            var isFollowed = IsFollowed || i < count - 1;
+            if (!await ProcessChestPopupAsync(RewardItems, closesByItself: isFollowed))
                 return;
+
+            // The lobby shows for a moment, until the cards of the next pack are there.
+            if (isFollowed)
+                _uiContainerService.BlockInputSafe();
         }
     }
 

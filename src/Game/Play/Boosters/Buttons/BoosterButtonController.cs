@@ -10,6 +10,7 @@ using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Play.Boosters.Buttons;
@@ -29,6 +30,7 @@ public sealed partial class BoosterButtonController : Element
     private IPriceService _prices = null!;
     private IActionSequencerService _sequencer = null!;
     private ISuperBoosterInLevelService _superBooster = null!;
+    private GameStateManager _game = null!;
     private double _lastBoosterClickTime;
     private bool _isDisabledForTutorial;
 
@@ -41,14 +43,15 @@ public sealed partial class BoosterButtonController : Element
     [Inject]
     public void Inject(
         BoosterManager manager, IBoosterInventoryService inventory, IPriceService prices, IActionSequencerService sequencer,
-        ISuperBoosterInLevelService superBooster)
+        ISuperBoosterInLevelService superBooster, GameStateManager game)
     {
+        _game = game;
         (_manager, _inventory, _handler, _prices, _sequencer, _superBooster) = (manager, inventory, inventory.GetBoosterHandler(BoosterType), prices, sequencer, superBooster);
         var data = _handler.BoosterViewData;
         _subscriptions.Clear();
         _subscriptions
-            .On<BoosterStateKind>(add => data.State.OnValueChanged += add, remove => data.State.OnValueChanged -= remove, _ => UpdateBoosterButtonUi())
-            .On<int>(add => data.Amount.OnValueChanged += add, remove => data.Amount.OnValueChanged -= remove, _ => UpdateBoosterButtonUi())
+            .On<BoosterStateKind>(add => data.State.OnValueChanged += add, remove => data.State.OnValueChanged -= remove, _ => FollowInventory())
+            .On<int>(add => data.Amount.OnValueChanged += add, remove => data.Amount.OnValueChanged -= remove, _ => FollowInventory())
             .On<TimeSpan>(add => data.TimeLeft.OnValueChanged += add, remove => data.TimeLeft.OnValueChanged -= remove, OnTimeLeftChanged)
             .On(add => EventManager.TutorialActivated += add, remove => EventManager.TutorialActivated -= remove, OnTutorialActivated)
             .On(add => EventManager.TutorialDisabled += add, remove => EventManager.TutorialDisabled -= remove, OnTutorialDisabled)
@@ -144,6 +147,13 @@ public sealed partial class BoosterButtonController : Element
     private void OnGiftClaimed(BoosterType type)
     {
         if (type == BoosterType)
+            FollowInventory();
+    }
+
+    // What a win pays is shown by the win's own pop-up and in the lobby. The next level looks anew.
+    private void FollowInventory()
+    {
+        if (_game.LevelState != LevelState.LevelWon)
             UpdateBoosterButtonUi();
     }
 
