@@ -58,7 +58,7 @@ public sealed class CardPackTests : AlbumTest
     }
 
     [Fact]
-    public void The_starter_packs_and_a_fortnight_of_missions_fill_a_first_set_for_some_players()
+    public void The_starter_packs_and_a_week_of_missions_fill_a_first_set_for_most_players()
     {
         // A busy machine may keep the backend's draw waiting, and one made here would be another.
         Game.Defaults["seasonal_album_card_generation_max_delay"] = "25000";
@@ -76,12 +76,11 @@ public sealed class CardPackTests : AlbumTest
             OpenSilently("pack_green", "pack_blue");
             OpenPacksOf("garden");
             OpenPacksOf("pond");
-            OpenPacksOf("workshop");
             filled.Add(Game.AlbumData().SetsData.Values.Any(set => set.IsComplete));
         }
 
         // How many do depends on the draws, and those on when the collection reached the backend.
-        Assert.Contains(true, filled);
+        Assert.InRange(filled.Count(isFilled => isFilled), 3, 5);
     }
 
     [Fact]
