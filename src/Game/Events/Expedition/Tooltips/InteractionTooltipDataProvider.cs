@@ -84,7 +84,7 @@ public sealed class NonLinearInteractionTooltipDataProvider(
             }
 
             if (isEnoughOfAll)
-                AddButton(new ExpeditionTooltipInteractionActionData(selectedInteractionId!), interaction.Type == InteractionTypes.BonusGate ? Text.Of("EXPEDITION_OPEN") : null);
+                AddButton(new ExpeditionTooltipInteractionActionData(selectedInteractionId!), interaction.Type == InteractionTypes.BonusGate ? Text.Of("EXPEDITION_OPEN") : default(Text?));
             return ExpeditionTooltipType.ActivityObstacle;
         }
 
