@@ -38,7 +38,7 @@ public static class TooltipTemplates
         var (cost, amount, go) = (Currency(92), Amount(), Go("EXPEDITION_CLEAR"));
         var (bar, steps) = Steps();
         var (enough, tooLittle) = (Tint(amount, Palette.Plum, go, Tone.Green, "EXPEDITION_CLEAR"), Tint(amount, Missing, go, Tone.Yellow, "EXPEDITION_GET_MORE"));
-        var body = TooltipLayout.Body(steps, new Row(12) { Content = [cost.Element, amount] }, go);
+        var body = TooltipLayout.Body(steps, new Row(14) { Content = [cost.Element, amount] }, go);
         return Build(body, arrow => new ExpeditionObstacleTooltipView
         {
             ContentView = body, ArrowReference = arrow, TextLabel = amount, ActionButton = go, RewardsHolder = cost, MilestoneBar = bar, ProgressBarContainer = steps,
@@ -101,7 +101,7 @@ public static class TooltipTemplates
         return view;
     }
 
-    private static LocalizedText Amount() => new() { MinSize = new(120, 92), Size = new(160, 92), Style = Lettering.Plain(60), Color = Palette.Plum };
+    private static LocalizedText Amount() => new() { MinSize = new(0, 92), Style = Lettering.Plain(60), Color = Palette.Plum };
 
     private static SmallButton Go(string text) => TutorialObject.On(new SmallButton(Text.Of(text), tone: Tone.Green) { Name = "Go", MinSize = new(330, 120), Size = new(330, 120) }, ButtonTarget);
 

@@ -39,14 +39,16 @@ internal sealed record KeyBadge(Element Badge, ExpeditionKeyBadge View)
     {
         var amount = new LocalizedText("0") { Inset = new(10, 10, 0, 2), Style = Lettering.Caption };
         var from = new LocalizedText(Text.Of("EXPEDITION_KEYS_FROM", "", "")) { Inset = new(10, 10, 0, 2), Style = Lettering.Caption };
-        var tile = new Tile("icons/key") { Name = "Keys" };
+        var tile = SmallButton.WithIcon("icons/key", tone: Tone.Calm);
+        (tile.Name, tile.Size, tile.Icon.Size, tile.Icon.MinSize) = ("Keys", new(156), new(104), new(104));
+        var padlock = new Picture("icons/lock", "Lock") { Size = new(56), Anchor = Side.TopRight, Offset = new(-12, -12) };
         var (count, locked) = (Strip(amount), Strip(from));
         locked.Size = new(168, 52);
-        var (lockIt, unlock) = (Switch(locked, count, tile, 0.6f), Switch(count, locked, tile, 1));
+        var (lockIt, unlock) = (Switch(locked, count, padlock, isLocked: true), Switch(count, locked, padlock, isLocked: false));
         var arrived = new Scenario { _ => tile.Icon.ScaleTo(1.25f, 0.1f), _ => tile.Icon.ScaleTo(1, 0.2f) };
         var view = new ExpeditionKeyBadge(amount, from) { LockedScenario = lockIt, UnlockedScenario = unlock, OnKeysArrivedScenario = arrived };
         tile.Clicked += view.OnButtonClicked;
-        foreach (var part in (SceneObject[])[count, locked])
+        foreach (var part in (SceneObject[])[count, locked, padlock])
             tile.Add(part);
         foreach (var part in (Component[])[lockIt, unlock, arrived, view])
             tile.Add(part);
@@ -55,10 +57,10 @@ internal sealed record KeyBadge(Element Badge, ExpeditionKeyBadge View)
 
     private static Plate Strip(Label text) => new(Moulds.Pill) { Anchor = Side.Bottom, Size = new(120, 52), Content = [text] };
 
-    private static Scenario Switch(Element shown, Element hidden, Tile tile, float alpha)
+    private static Scenario Switch(Element shown, Element hidden, Element padlock, bool isLocked)
     {
         var scenario = new Scenario();
-        scenario.Add(_ => (shown.Active, hidden.Active, tile.Icon.Alpha) = (true, false, alpha));
+        scenario.Add(_ => (shown.Active, hidden.Active, padlock.Active) = (true, false, isLocked));
         return scenario;
     }
 }
