@@ -40,11 +40,11 @@ internal static class CavePage
         var (eventEnd, eventDialog) = Dialog("Event end", "CAVE_DONE", "CAVE_LEAVE");
         var done = new Panel(Text.Of("CAVE_TITLE"))
         {
-            Name = "Completed cave", Size = new(860, 760), Active = false,
+            Name = "Completed cave", Size = new(960, 880), Active = false,
             Content =
             [
-                new Picture("cave/mole", "Mole") { Size = new(360), Offset = new(0, 60) },
-                new Label(Text.Of("CAVE_ALL_FOUND")) { Size = new(740, 160), Offset = new(0, -240), Style = Lettering.Body, Color = Palette.Ink },
+                new PrizeShowcase(height: 480) { Offset = new(0, 90), Content = [new Picture("cave/mole", "Mole") { Size = new(380), Offset = new(0, 8) }] },
+                new Label(Text.Of("CAVE_ALL_FOUND")) { Size = new(800, 160), Offset = new(0, -280), Style = Lettering.Body, Color = Palette.Ink },
             ],
         };
         var completed = new Scenario { _ => { (title.Active, info.Active, board.Active, bombs.Active, done.Active) = (false, false, false, false, true); }, _ => done.PopIn() };
@@ -153,9 +153,9 @@ internal static class CavePage
     private static (Element Layer, CaveEndDialogView View) Dialog(string name, string title, string button)
     {
         CaveEndDialogView view = null!;
-        var prize = RewardHolders.Row(260);
-        var lead = new BigButton(Text.Of(button), () => view.OnButtonClicked()) { Offset = new(0, -290) };
-        var panel = new Panel(Text.Of(title)) { Size = new(900, 900), Content = [prize.Element.At(Side.Center, 0, 50), lead] };
+        var prize = RewardHolders.Pile(400, new(700, 400));
+        var lead = new BigButton(Text.Of(button), () => view.OnButtonClicked()) { Offset = new(0, -330) };
+        var panel = new Panel(Text.Of(title)) { Size = new(960, 1040), Content = [new PrizeShowcase { Offset = new(0, 120), Content = [prize.Element.At(Side.Center, 0, 8)] }, lead] };
         var layer = new Slot(name) { Inset = new(-3000), Active = false, Content = [new Dim(), panel] };
         var celebrate = new Scenario { _ => Tween.Call(0.2f) };
         var arrive = new Scenario { _ => { (layer.Active, layer.Alpha) = (true, 1); }, new PlaySoundCommand { SoundFxType = Base.Foundation.Sounds.SoundFxType.GiftSound }, _ => panel.PopIn() };
