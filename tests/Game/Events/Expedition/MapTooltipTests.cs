@@ -7,6 +7,7 @@ using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Events.Expedition.World;
+using Oravine.Game.Events.Expedition.World.Cameras;
 using Oravine.Game.Interface.Widgets.Tooltips;
 
 namespace Oravine.Game.Tests.Events.Expedition;
@@ -20,6 +21,8 @@ public sealed class MapTooltipTests : IDisposable
     private readonly TestGame _game = new() { Level = 50, Date = new(2027, 2, 8), HasExpedition = true };
 
     private IInteractionTooltipController Tooltips => _game.Get<INonLinearInteractionTooltipController>();
+
+    private Element Sheet => (Element)_game.Find("Go")!.Parent!;
 
     private static ExpeditionUiHolder Controls => Stage.Find<ExpeditionUiHolder>()!;
 
@@ -41,6 +44,7 @@ public sealed class MapTooltipTests : IDisposable
         Give(Keys, 1);
         _game.Run(1);
         Assert.True(_game.CanPress("Go"));
+        Assert.Equal("Build", _game.Text("Go"));
         Assert.Equal("3/3", Costs[1].Owner.GetBelow<Label>()!.Text);
     }
 
@@ -114,19 +118,46 @@ public sealed class MapTooltipTests : IDisposable
     }
 
     [Fact]
-    public void Wherever_its_item_stands_a_tooltip_stays_on_the_display_and_covers_no_control()
+    public void Wherever_its_item_stands_a_tooltip_finds_room_on_the_display_and_covers_no_control()
     {
         Enter(new());
         Open();
-        var (camera, sheet) = (Stage.Find<ExpeditionViewHolder>()!.Camera, (Element)_game.Find("Go")!.Parent!);
-        var controls = Controls.Owner.GetBelow<PlayArea>()!.GetAllBelow<Button>().Where(HeadlessHost.IsVisible).ToList();
         foreach (var place in (Vector2[])[new(0.5f, 0.95f), new(0.3f, 0.85f), new(0.12f, 0.78f), new(0.12f, 0.6f), new(0.95f, 0.2f), new(0.5f, 0.5f)])
         {
-            var item = Stage.FindAll<ExpeditionItemStateHolder>().First(found => found.InteractionId == "c1_s1_r1_i2_d1").ToolTipContainer!;
-            camera.Owner.WorldPosition += item.WorldPosition - camera.ViewportToWorld(new(place, 0)) with { Z = item.WorldPosition.Z };
-            _game.Step();
-            Assert.True(sheet.WorldRect.Intersect(Rect.Around(default, Display.Size)).Size == sheet.WorldRect.Size, $"Out of the display at {place}");
-            Assert.DoesNotContain(controls, control => control.WorldRect.Overlaps(sheet.WorldRect));
+            Tooltips.TryCloseTooltip(shouldPlayCloseAnimation: false);
+            _game.Run(0.5);
+            _game.Get<INonLinearChapterInputController>().SetCameraFollowingLock(true);
+            LookAt("c1_s1_r1_i2_d1", place);
+            Open();
+            ExpectRoom($"{place}");
+        }
+    }
+
+    [Fact]
+    public void A_tooltip_leaves_other_items_free_that_are_open_now()
+    {
+        _game.Backend.Edit("expedition", document =>
+            document["c1"]!["interactions"]!["c1_s1_r1_i1_d1"]!["next"] = new JsonArray("c1_s1_r1_i2_d1", "c1_s1_r1_i5_d1", "c1_s1_r3_i1_d1"));
+        Enter(new());
+        _game.Get<INonLinearChapterInputController>().SetCameraFollowingLock(true);
+        LookAt("c1_s1_r3_i1_d1", new(0.5f));
+        Open("c1_s1_r3_i1_d1");
+        ExpectRoom("Below another item");
+        var shape = Item("c1_s1_r1_i5_d1").BoundingCollider!;
+        Assert.False(Sheet.WorldRect.Overlaps(Stage.Find<ExpeditionBaseTooltipView>()!.AreaOf(shape)));
+    }
+
+    [Fact]
+    public void A_tooltip_that_the_player_moves_under_a_control_leaves_the_tap_to_that()
+    {
+        Enter(new());
+        Open();
+        ((ChapterInputController)_game.Get<INonLinearChapterInputController>()).TryVerifyActionStart();
+        foreach (var (place, isFree) in ((Vector2, bool)[])[(new(0.05f, 0.78f), false), (new(0.5f, 0.5f), true)])
+        {
+            LookAt("c1_s1_r1_i2_d1", place);
+            _game.Run(1);
+            Assert.Equal(isFree, _game.CanPress("Go"));
         }
     }
 
@@ -145,15 +176,30 @@ public sealed class MapTooltipTests : IDisposable
         _game.Run(1);
     }
 
-    private void Open()
+    private void Open(string interaction = "c1_s1_r1_i2_d1")
     {
-        Show();
+        Show(interaction);
         _game.RunUntil(() => _game.IsVisible("Tooltip"));
         _game.Run(0.5);
     }
 
-    private void Show() => Tooltips.ShowTooltipAtTarget(
-        Stage.FindAll<ExpeditionItemStateHolder>().First(item => item.InteractionId == "c1_s1_r1_i2_d1"), isAutoOpened: false, overrideVisible: true);
+    private void Show(string interaction = "c1_s1_r1_i2_d1") => Tooltips.ShowTooltipAtTarget(Item(interaction), isAutoOpened: false, overrideVisible: true);
+
+    private static ExpeditionItemStateHolder Item(string interaction) => Stage.FindAll<ExpeditionItemStateHolder>().First(item => item.InteractionId == interaction);
+
+    /// <param name="place">Where the item's tooltip then points, from 0 to 1.</param>
+    private static void LookAt(string interaction, Vector2 place)
+    {
+        var (item, camera) = (Item(interaction).ToolTipContainer!, Stage.Find<ExpeditionViewHolder>()!.Camera);
+        camera.Owner.WorldPosition += item.WorldPosition - camera.ViewportToWorld(new(place, 0)) with { Z = item.WorldPosition.Z };
+    }
+
+    private void ExpectRoom(string where)
+    {
+        Assert.True(_game.CanPress("Go"), where);
+        Assert.True(Sheet.WorldRect.Intersect(Rect.Around(default, Display.Size)).Size == Sheet.WorldRect.Size, $"Out of the display: {where}");
+        Assert.DoesNotContain(Controls.Owner.GetAllBelow<Button>().Where(HeadlessHost.IsVisible), control => control.WorldRect.Overlaps(Sheet.WorldRect));
+    }
 
     private void Give(string currency, int amount) => _game.Get<IDynamicCurrencyService>().AddDynamicCurrency(
         currency, amount, useQueue: false, InventoryUpdateReason.Expedition, shouldReportAnalytics: false);

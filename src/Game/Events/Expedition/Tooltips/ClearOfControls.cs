@@ -1,92 +1,102 @@
+using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.World;
 
 namespace Oravine.Game.Events.Expedition.Tooltips;
 
-/// <summary>Puts a tooltip's sheet above its item or below it, where it stays on the display and covers none of the controls.</summary>
+/// <summary>
+/// Puts a tooltip's sheet where it covers neither a control nor another item that can be done now. Where there is no such
+/// place, the map moves. Once the player has moved it back, the sheet waits out of sight for a place.
+/// </summary>
 internal sealed class ClearOfControls(Element sheet, Picture arrow) : Component, ILateUpdate
 {
     private const float Margin = 20;
+    private const float SecondsBetweenLooks = 0.2f;
 
-    // The arrow reaches a little into the sheet, and keeps away from its round corners.
-    private const float ArrowHeight = 42;
-    private const float Corner = 52;
-
-    // An area that a player would notice. By less the sheet must not jump from one side to the other.
-    private const float Noticeable = 400;
+    // A map that moves less in a frame is at rest.
+    private const float Rest = 0.5f;
 
     private readonly List<Rect> _controls = [];
-    private (Vector3 Place, Vector2 Size, Vector2 Display) _placedFor;
+    private readonly List<Rect> _items = [];
+    private IExpeditionInfoModel _infoModel = null!;
+    private INonLinearChapterInputController _camera = null!;
+    private (Vector2 Tip, Vector2 Size, Vector2 Display) _placedFor;
+    private double _nextLook;
+    private bool _isMapMoving;
+    private bool _hadPlace;
+
+    [Inject]
+    public void Inject(IExpeditionInfoModel infoModel, INonLinearChapterInputController camera) => (_infoModel, _camera) = (infoModel, camera);
 
     public void LateUpdate()
     {
-        var now = (Owner.WorldPosition, sheet.Rect.Size, Display.Size);
-        if (now == _placedFor)
+        var now = (Tip: new Vector2(Owner.WorldPosition.X, Owner.WorldPosition.Y), Size: sheet.Rect.Size, Display: Display.Size);
+        var isAtRest = Vector2.Distance(now.Tip, _placedFor.Tip) < Rest;
+        if (now == _placedFor && Stage.Clock.Time < _nextLook)
             return;
-        _placedFor = now;
+        (_placedFor, _nextLook) = (now, Stage.Clock.Time + SecondsBetweenLooks);
+        if (Get<ExpeditionBaseTooltipView>() is not { } view)
+            return;
 
-        // It leaves the display with its item.
-        if (!Rect.Around(default, Display.Size).Contains(new(Owner.WorldPosition.X, Owner.WorldPosition.Y)))
+        FindObstacles(view);
+        var places = new SheetPlaces(now.Tip, view.TargetHeight, now.Size, Rect.Around(default, Display.Size).Grow(-Margin)) { Controls = _controls, Items = _items };
+        if (places.Find() is { } free)
         {
-            Place(0, isBelow: false, depth: 0);
-            return;
+            _hadPlace |= isAtRest;
+            Put(places, free);
+            Show(true);
         }
-
-        FindControls();
-        var depth = Get<ExpeditionBaseTooltipView>()?.TargetHeight ?? 0;
-        var (above, below) = (FindRoom(isBelow: false, depth), FindRoom(isBelow: true, depth));
-        var isBelow = below.Covered < above.Covered - Noticeable;
-        Place(isBelow ? below.Shift : above.Shift, isBelow, depth);
+        else if (_hadPlace && !_camera.IsTargetFollowingEnabled)
+        {
+            Show(false);
+        }
+        else if (isAtRest && !_isMapMoving)
+        {
+            MakeRoom(places);
+        }
     }
 
-    private void FindControls()
+    private void MakeRoom(SheetPlaces places)
+    {
+        // The map moves under the camera, so the other way round.
+        var scale = Display.Size.Y / _camera.ViewHeight;
+        var leeway = _camera.Leeway;
+        if (places.FindRoom(new(-leeway.Right * scale, -leeway.Top * scale, leeway.Width * scale, leeway.Height * scale)) is not { } room)
+            return;
+        Put(places, room.Place);
+        Move(-room.Way / scale).Forget("Expedition");
+    }
+
+    private async Task Move(Vector2 way)
+    {
+        _isMapMoving = true;
+        await _camera.MoveAside(way);
+        _isMapMoving = false;
+    }
+
+    private void FindObstacles(ExpeditionBaseTooltipView view)
     {
         _controls.Clear();
-        if (Stage.Find<ExpeditionUiHolder>()?.Owner.GetBelow<PlayArea>() is not { } area)
-            return;
-        foreach (var button in area.GetAllBelow<Button>())
+        _items.Clear();
+        foreach (var button in Stage.Find<ExpeditionUiHolder>()?.Owner.GetAllBelow<Button>() ?? [])
         {
-            if (button.InheritedAlpha > 0)
+            if (button.IsActive)
                 _controls.Add(button.WorldRect.Grow(Margin));
         }
-    }
 
-    /// <summary>The smallest step aside that covers the least.</summary>
-    private (float Shift, float Covered) FindRoom(bool isBelow, float depth)
-    {
-        var (place, size) = (Owner.WorldPosition, sheet.Rect.Size);
-        var bottom = isBelow ? place.Y - depth - ArrowHeight - size.Y : place.Y + ArrowHeight;
-        var room = MathF.Max(0, Display.Size.X / 2 - Margin - size.X / 2);
-        var best = (Shift: 0f, Covered: float.MaxValue);
-        Try(place.X);
-        foreach (var control in _controls)
+        foreach (var item in Stage.FindAll<ExpeditionItemStateHolder>())
         {
-            Try(control.Right + size.X / 2);
-            Try(control.Left - size.X / 2);
-        }
-
-        return best;
-
-        void Try(float middle)
-        {
-            middle = Math.Clamp(middle, -room, room);
-            var area = new Rect(middle - size.X / 2, bottom, size.X, size.Y);
-            var covered = AreaOf(area) - AreaOf(area.Intersect(Rect.Around(default, Display.Size).Grow(-Margin)));
-            foreach (var control in _controls)
-                covered += AreaOf(area.Intersect(control));
-            var shift = middle - place.X;
-            if (covered < best.Covered - Noticeable || covered < best.Covered + Noticeable && MathF.Abs(shift) < MathF.Abs(best.Shift))
-                best = (shift, covered);
+            if (item.ToolTipContainer != view.Target && item.BoundingCollider is { } shape && _infoModel.IsAvailableInteraction(item.InteractionId))
+                _items.Add(view.AreaOf(shape));
         }
     }
 
-    private void Place(float shift, bool isBelow, float depth)
+    private void Put(SheetPlaces places, SheetPlaces.Place place)
     {
-        sheet.Pivot = isBelow ? Side.Top : Side.Bottom;
-        sheet.Offset = new(shift, isBelow ? -depth - ArrowHeight : ArrowHeight);
-        var reach = MathF.Max(0, sheet.Rect.Width / 2 - Corner);
-        arrow.Art = isBelow ? "tooltips/arrow-up" : "tooltips/arrow-down";
-        (arrow.Pivot, arrow.Offset) = (isBelow ? Side.Top : Side.Bottom, new(Math.Clamp(0, shift - reach, shift + reach), isBelow ? -depth : 0));
+        sheet.Pivot = place.IsBelow ? Side.Top : Side.Bottom;
+        sheet.Offset = new(place.Shift, place.IsBelow ? -places.Depth - SheetPlaces.ArrowHeight : SheetPlaces.ArrowHeight);
+        arrow.Art = place.IsBelow ? "tooltips/arrow-up" : "tooltips/arrow-down";
+        (arrow.Pivot, arrow.Offset) = (place.IsBelow ? Side.Top : Side.Bottom, new(places.ArrowShift(place), place.IsBelow ? -places.Depth : 0));
     }
 
-    private static float AreaOf(Rect area) => area.Width * area.Height;
+    private void Show(bool isShown) => (sheet.Alpha, sheet.CatchesTaps, arrow.Alpha) = (isShown ? 1 : 0, isShown, isShown ? 1 : 0);
 }

@@ -47,8 +47,11 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
     /// <summary>How far the arrow keeps from the display's margin, as a part of the content's width.</summary>
     public float ArrowHorizontalBoundaryLimit { get; init; } = 0.05f;
 
+    /// <summary>To what it points.</summary>
+    public SceneObject Target => _targetTransform;
+
     /// <summary>How far the foot of a target in another world lies below the tooltip's arrow.</summary>
-    public float TargetHeight => _isWorldSpace && _targetTransform is { Parent: { } foot } ? PlaceOf(_targetTransform).Y - PlaceOf(foot).Y : 0;
+    public float TargetHeight => _isWorldSpace && _targetTransform is { Parent: { } foot } ? PlaceOf(_targetTransform.WorldPosition).Y - PlaceOf(foot.WorldPosition).Y : 0;
 
     private Element View => (Element)Owner;
 
@@ -59,6 +62,14 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
     [Inject]
     public void Inject(IUIContainerService uiContainerService, IExpeditionCameraProvider? expeditionCameraProvider = null) =>
         (_uiContainerService, _expeditionCameraProvider) = (uiContainerService, expeditionCameraProvider);
+
+    /// <summary>What a thing of the target's world covers of the display.</summary>
+    public Rect AreaOf(HitBox thing)
+    {
+        var (center, half) = (thing.Owner.ToWorld(thing.Center), Vector3.Abs(thing.Size * thing.Owner.WorldScale) / 2);
+        var (low, high) = (PlaceOf(center - half), PlaceOf(center + half));
+        return Rect.Between(low.X, low.Y, high.X, high.Y);
+    }
 
     public void Initialize(ITooltipData data)
     {
@@ -167,17 +178,17 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
 
     private void Reposition()
     {
-        View.Offset = PlaceOf(_targetTransform);
+        View.Offset = PlaceOf(_targetTransform.WorldPosition);
         if (_shouldOverrideTooltipScale)
             View.Scale = _newTooltipScale;
     }
 
-    /// <summary>Where the display shows a thing of another world, from the middle.</summary>
-    private Vector2 PlaceOf(SceneObject thing)
+    /// <summary>Where the display shows a point of the target's world, from the middle.</summary>
+    private Vector2 PlaceOf(Vector3 point)
     {
         if (!_targetCam.Exists())
             return Vector2.Zero;
-        var seen = _targetCam.WorldToViewport(thing.WorldPosition);
+        var seen = _targetCam.WorldToViewport(point);
         return _popupRect.Rect.Size * new Vector2(seen.X - 0.5f, seen.Y - 0.5f);
     }
 }

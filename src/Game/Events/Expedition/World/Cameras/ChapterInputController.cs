@@ -11,7 +11,6 @@ public abstract class ChapterInputController(
     : IChapterInputController, IActionsVerifier, IService
 {
     private readonly Subscriptions _subscriptions = new();
-    private OrthographicCameraController? _chapterCameraController;
     private IManualCameraDirector? _manualDirector;
     private CameraTarget? _currentCameraTarget;
     private bool _isExpeditionClosing;
@@ -20,6 +19,8 @@ public abstract class ChapterInputController(
     public bool IsTargetFollowingEnabled => TargetFollowingDirector is { Enabled: true };
 
     protected ITargetFollowingCameraDirector? TargetFollowingDirector { get; private set; }
+
+    protected OrthographicCameraController? ChapterCamera { get; private set; }
 
     protected CameraTarget? CurrentCameraTarget => _currentCameraTarget.Exists() ? _currentCameraTarget : null;
 
@@ -91,11 +92,11 @@ public abstract class ChapterInputController(
         if (!holder.Camera.Exists())
             return;
 
-        _chapterCameraController = new(holder.Camera, new(holder.ChapterBounds), new(holder.CameraSizeBounds), holder.CameraSettings);
+        ChapterCamera = new(holder.Camera, new(holder.ChapterBounds), new(holder.CameraSizeBounds), holder.CameraSettings);
         _manualDirector = new ManualCameraDirector(
-            _chapterCameraController, holder.ManualControlConfig, inputProvider, this, scrollAnalyticsTracker, zoomAnalyticsTracker,
+            ChapterCamera, holder.ManualControlConfig, inputProvider, this, scrollAnalyticsTracker, zoomAnalyticsTracker,
             new(ExpeditionLayers.Except(holder.AllowedInputLayers)));
-        TargetFollowingDirector = new TargetFollowingCameraDirector(null, _chapterCameraController, holder.CameraTargetFollowingConfig);
+        TargetFollowingDirector = new TargetFollowingCameraDirector(null, ChapterCamera, holder.CameraTargetFollowingConfig);
         SwitchToTargetFollowingDirector();
     }
 
@@ -118,8 +119,8 @@ public abstract class ChapterInputController(
         _manualDirector?.UnsubscribeFromActions();
         _manualDirector?.Dispose();
         TargetFollowingDirector?.Dispose();
-        _chapterCameraController?.Kill();
-        (_manualDirector, TargetFollowingDirector, _chapterCameraController) = (null, null, null);
+        ChapterCamera?.Kill();
+        (_manualDirector, TargetFollowingDirector, ChapterCamera) = (null, null, null);
     }
 }
 
@@ -127,6 +128,15 @@ public sealed class NonLinearChapterInputController(
     IInputProvider inputProvider, IScrollAnalyticsTracker scrollAnalyticsTracker, IZoomAnalyticsTracker zoomAnalyticsTracker)
     : ChapterInputController(inputProvider, scrollAnalyticsTracker, zoomAnalyticsTracker), INonLinearChapterInputController
 {
+    private const float PartOfTheWay = 0.6f;
+
+    // With these the character is still well inside a narrow window.
+    private static readonly Vector2 FarthestAhead = new(3, 4);
+
+    public float ViewHeight => 2 * (ChapterCamera?.CurrentOrthographicSize ?? 1);
+
+    public Rect Leeway => ChapterCamera?.Leeway ?? default;
+
     public Task FlyToTarget(IStaticCameraTarget target) => FlyToPosition(new(target.Position.X, target.Position.Y));
 
     /// <summary>Afterwards the player can have the camera fly back to the character.</summary>
@@ -143,4 +153,15 @@ public sealed class NonLinearChapterInputController(
         TargetFollowingDirector?.UpdateTarget(target, forceTargetTracking);
 
     public void RestoreDefaultCameraTarget() => TargetFollowingDirector?.UpdateTarget(CurrentCameraTarget, forceTargetTracking: false);
+
+    public Task MoveAside(Vector2 way) =>
+        IsTargetFollowingEnabled ? TargetFollowingDirector!.MoveAside(way) : ChapterCamera?.MoveAsideAsync(way) ?? Task.CompletedTask;
+
+    public Task LookAhead(IStaticCameraTarget next)
+    {
+        if (!IsTargetFollowingEnabled || CurrentCameraTarget is not { } character || ChapterCamera is not { } camera)
+            return Task.CompletedTask;
+        var way = new Vector2(next.Position.X - character.Position.X, next.Position.Y - character.Position.Y) * PartOfTheWay;
+        return MoveAside(new Vector2(character.Position.X, character.Position.Y) + Vector2.Clamp(way, -FarthestAhead, FarthestAhead) - camera.CameraRect.Center);
+    }
 }

@@ -15,6 +15,9 @@ public interface ITargetFollowingCameraDirector : IDisposable
 
     Task FlyToPosition(Vector2 position);
 
+    /// <summary>Keeps another distance from the target until the next flight.</summary>
+    Task MoveAside(Vector2 way);
+
     void SetUpdateLock(bool isLocked);
 
     /// <summary>Puts the camera on its target at once.</summary>
@@ -30,7 +33,9 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
     private readonly CameraTargetFollowingConfig _targetFollowingConfig;
     private ICameraTarget? _target;
     private bool _isLocked;
+    private int _flights;
     private Vector2 _followTargetVelocity;
+    private Vector2 _aside;
 
     public TargetFollowingCameraDirector(ICameraTarget? target, OrthographicCameraController camera, CameraTargetFollowingConfig targetFollowingConfig)
     {
@@ -39,6 +44,8 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
     }
 
     public bool Enabled { get; private set; }
+
+    private Vector2 Goal => TargetPosition + _targetFollowingConfig.CameraFollowOffset + _aside;
 
     private Vector2 TargetPosition => _target is { } target ? new(target.Position.X, target.Position.Y) : _camera.CameraRect.Center;
 
@@ -73,11 +80,16 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
     {
         if (!Enabled)
             return;
-        _isLocked = true;
-        await _camera.MoveToTargetAsync(
+        _aside = Vector2.Zero;
+        await Fly(() => _camera.MoveToTargetAsync(
             position + _targetFollowingConfig.CameraFollowOffset, _camera.CurrentOrthographicSize, _targetFollowingConfig.CameraFlyDuration,
-            _targetFollowingConfig.CameraFlyEase);
-        (_isLocked, _followTargetVelocity) = (false, Vector2.Zero);
+            _targetFollowingConfig.CameraFlyEase));
+    }
+
+    public Task MoveAside(Vector2 way)
+    {
+        _aside += _camera.CameraRect.Center + _camera.Bound(way) - Goal;
+        return Fly(() => _camera.MoveAsideAsync(way));
     }
 
     public void SetUpdateLock(bool isLocked) => _isLocked = isLocked;
@@ -102,6 +114,17 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
             _target.PositionUpdated += OnPositionUpdated;
     }
 
+    private async Task Fly(Func<Task> move)
+    {
+        var flight = ++_flights;
+        _isLocked = true;
+        await move();
+
+        // One that another has cut short leaves the rest to that.
+        if (flight == _flights)
+            (_isLocked, _followTargetVelocity) = (false, Vector2.Zero);
+    }
+
     private void OnPositionUpdated(Vector3 oldPosition, Vector3 newPosition)
     {
         if (!_isLocked && Enabled && _target != null)
@@ -111,8 +134,7 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
     private Vector2 GetCameraPanAmount(bool withSmoothDamp)
     {
         var center = _camera.CameraRect.Center;
-        var goal = TargetPosition + _targetFollowingConfig.CameraFollowOffset;
-        return (withSmoothDamp ? SmoothDamp(center, goal) : goal) - center;
+        return (withSmoothDamp ? SmoothDamp(center, Goal) : Goal) - center;
     }
 
     /// <summary>A critically damped spring: as fast as it can be without swinging over.</summary>
