@@ -15,17 +15,24 @@ public static class ChestOpenings
     private const int MostRewards = 9;
     private const float OpenTime = 0.75f;
     private const float RevealSeconds = 0.5f;
+    private const float Size = 520;
+
+    // A torn pack makes room for its cards.
+    private const float TornScale = 0.52f;
+    private static readonly Vector2 TornPlace = new(0, -540);
 
     public static IAsset? Find(string rewardId) => Templates.Has(Folder + rewardId) ? new ResourceAsset(Folder + rewardId) : null;
 
     /// <summary>The thing shakes and opens, and its rewards pop up above it.</summary>
-    public static SceneObject Build(string closedArt, string openArt)
+    /// <param name="isPack">What comes out of it is larger than itself.</param>
+    public static SceneObject Build(string closedArt, string openArt, bool isPack = false)
     {
-        var chest = new ChestAnimationController(520, closedArt, openArt) { Offset = new(0, -330) };
-        var rays = new Rays { Size = new(3200), Offset = chest.Offset, Alpha = 0 };
+        var chest = new ChestAnimationController(Size, closedArt, openArt);
+        var stand = new Slot("Stand") { Offset = new(0, -330), Content = [chest] };
+        var rays = new Rays { Size = new(3200), Offset = stand.Offset, Alpha = 0 };
         var blast = ChestParticles.Blast();
-        blast.Offset = chest.Offset;
-        var tray = new RewardTray(isOnCard: false) { Offset = new(0, 290), Scale = new(1.15f) };
+        blast.Offset = stand.Offset;
+        var tray = new RewardTray(isOnCard: false) { Offset = new(0, isPack ? 150 : 290), Scale = new(1.15f), CardRoom = isPack ? new(900, 985) : null };
 
         // A chest that holds only held chests counts no rewards.
         var scenarios = Enumerable.Range(0, MostRewards + 1).Select(count => new Scenario { _ => Open(RevealSeconds / Math.Max(count, 3)) }).ToList();
@@ -35,7 +42,7 @@ public static class ChestOpenings
         return new Slot("ChestOpening")
         {
             Inset = default,
-            Content = [new Dim { Color = Palette.Dim.WithAlpha(0.9f) }, rays, heading, chest, blast, tray, claim, view, .. scenarios.Select(each => (SceneItem)each)],
+            Content = [new Dim { Color = Palette.Dim.WithAlpha(0.9f) }, rays, heading, stand, blast, tray, claim, view, .. scenarios.Select(each => (SceneItem)each)],
         };
 
         Tween Open(float secondsApart)
@@ -46,6 +53,8 @@ public static class ChestOpenings
                 .InsertCallback(OpenTime, chest.PlayOpenAnimation)
                 .InsertCallback(OpenTime, () => blast.Source.Play())
                 .Insert(OpenTime, rays.FadeTo(1, 0.3f));
+            if (isPack)
+                opening.Insert(OpenTime, stand.SlideTo(TornPlace, 0.35f).Ease(Ease.OutQuad)).Insert(OpenTime, stand.ScaleTo(TornScale, 0.35f).Ease(Ease.OutQuad));
             foreach (var (i, place) in tray.Places.Index())
             {
                 place.Alpha = 0;

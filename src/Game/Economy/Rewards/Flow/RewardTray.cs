@@ -12,8 +12,10 @@ public sealed class RewardTray : Element
     private const float Spacing = 24;
     private const float Margin = 40;
 
-    // A card is higher than its place.
+    // A card is higher than its place, and its stars stand above it.
     private const float CardRowSpacing = 96;
+    private const float CardOverhang = 90;
+    private const float LargestCard = 1.6f;
 
     private readonly Column _rows = new(Spacing, "Rows") { Offset = new(0, 6) };
     private readonly List<RewardsHolderView> _holders = [];
@@ -26,6 +28,9 @@ public sealed class RewardTray : Element
         _isOnCard = isOnCard;
         Content = [new Plate(Moulds.OutlinedCard) { Inset = default, Active = isOnCard }, _rows];
     }
+
+    /// <summary>Where there are cards, they grow until they fill this.</summary>
+    public Vector2? CardRoom { get; init; }
 
     /// <summary>The places of the rewards, in their order.</summary>
     public IEnumerable<Element> Places => _holders.SelectMany(holder => holder.Element.Children).OfType<Element>();
@@ -42,12 +47,19 @@ public sealed class RewardTray : Element
         _holders.Clear();
 
         var items = RewardsUtil.AggregateByType(rewards.Rewards).ConvertAll(Showable);
-        var inRow = items.Count switch { 4 => 2, <= 6 => 3, <= 12 => 4, <= 20 => 5, _ => 6 };
-        _rows.Spacing = items.Exists(item => item is GenericRewardCardData) ? CardRowSpacing : Spacing;
+        var inRow = items.Count switch { 4 => _isOnCard ? 4 : 2, <= 6 => 3, <= 12 => 4, <= 20 => 5, _ => 6 };
+        var hasCards = items.Exists(item => item is GenericRewardCardData);
+        _rows.Spacing = hasCards ? CardRowSpacing : Spacing;
         foreach (var row in items.Chunk(inRow))
             AddRow([.. row]);
 
         var scale = MathF.Min(1, (Width + Spacing) / (inRow * (RewardSize + Spacing)));
+        if (hasCards && CardRoom is { } room)
+        {
+            var height = _holders.Count * (RewardSize + CardRowSpacing) - CardRowSpacing + CardOverhang;
+            scale = MathF.Min(LargestCard, MathF.Min((room.X + Spacing) / (inRow * (RewardSize + Spacing)), room.Y / height));
+        }
+
         _rows.Scale = new(scale);
         Size = MinSize = new(Width + 2 * Margin, _holders.Count * (RewardSize + Spacing) * scale + 2 * Margin);
     }

@@ -10,8 +10,10 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
     private const string SwipeAnalyticParam = "swipe";
     private const string ClickedButtonAnalyticParam = "album_page_info_button";
 
-    private static readonly Mould Dot = new(Palette.Lilac) { Radius = 20 };
-    private static readonly Mould ChosenDot = new(Color.White) { Radius = 20 };
+    private const int PageWidth = 965;
+
+    private static readonly Mould Dot = new(Palette.Haze) { Radius = 20 };
+    private static readonly Mould ChosenDot = new(Palette.Violet) { Radius = 20 };
 
     private readonly Slot _content = new("Pages") { AnchorMin = Side.BottomLeft, AnchorMax = Side.TopLeft, Pivot = Side.Left };
     private readonly Row _dots = new(12, "Dots");
@@ -20,7 +22,7 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
     private IConfigDefaultsService _configDefaultsService = null!;
     private int _currentPage;
 
-    private AlbumInfoScreenScrollSnap() => _snapper = new(_content, Display.Width);
+    private AlbumInfoScreenScrollSnap() => _snapper = new(_content, PageWidth);
 
     /// <summary>The pop-up, switched off.</summary>
     public static Element Build(Action onTradingGroup)
@@ -31,17 +33,17 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
         view.AddPage(
             "CARDS_INFO_TRADING", new Row(20) { Content = [Icon("icons/team"), Icon("icons/gift"), Icon("icons/friends")] },
             new SmallButton(Text.Of("CARDS_GROUP"), onTradingGroup, Tone.Blue, "icons/globe") { Name = "Trading group", Size = new(640, 128) });
-        var controls = new PlayArea
+        var panel = new Panel(Text.Of("CARDS_INFO_TITLE"), view.OnCloseButtonClicked)
         {
+            Size = new(PageWidth, 1640),
             Content =
             [
-                new Headline(Text.Of("CARDS_INFO_TITLE")) { Offset = new(0, 820) }, new CloseButton(view.OnCloseButtonClicked) { Offset = new(470, 830) },
-                view._dots.At(Side.Center, 0, -720), new BigButton(Text.Of("CARDS_NEXT"), view.OnNextClicked) { Name = "Next page", Offset = new(0, -900) },
+                new ScrollArea(Axis.Horizontal) { Inset = new(0, 0, 80, 380), Content = [view._content, view._snapper] },
+                view._dots.At(Side.Bottom, 0, 296), new BigButton(Text.Of("CARDS_NEXT"), view.OnNextClicked) { Name = "Next page" }.At(Side.Bottom, 0, 72),
             ],
         };
-        var pages = new ScrollArea(Axis.Horizontal) { Inset = default, Content = [view._content, view._snapper] };
         var canvas = new Canvas { OverrideSorting = true, Layer = SortingLayers.Popups };
-        return new Slot("Album info pages") { Inset = default, Active = false, Content = [canvas, view, new Dim { Color = Palette.Dim.WithAlpha(0.94f) }, pages, controls] };
+        return new Slot("Album info pages") { Inset = default, Active = false, Content = [canvas, view, new Dim(), panel] };
     }
 
     [Inject]
@@ -53,16 +55,11 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
         Owner.Active = false;
     }
 
-    // The window may have another width at each opening.
     protected override void OnEnable()
     {
-        var width = (int)MathF.Max(Display.Size.X, Display.Width);
-        foreach (var (index, (page, _)) in _infoPages.Index())
-            (page.Anchor, page.Offset) = (Side.Left, new((index + 0.5f) * width, 60));
         var last = _infoPages[^1];
         last.Page.Active = last.Dot.Parent!.Active = _configDefaultsService.HasCardTrading();
-        _content.Size = new(_infoPages.Count(each => each.Page.Active) * width, 0);
-        _snapper.UpdateItemWidth(width);
+        _content.Size = new(_infoPages.Count(each => each.Page.Active) * PageWidth, 0);
         _snapper.OnContentSizeUpdate();
     }
 
@@ -73,8 +70,8 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
     private void AddPage(string text, Element above, Element below)
     {
         var index = _infoPages.Count;
-        var words = new Label(Text.Of(text)) { Size = new(880, 260), Style = Lettering.Plain(60) };
-        var (page, dot) = (new Column(70, $"Info page {index + 1}") { Content = [above, words, below] }, new Plate(Dot) { Size = new(36) });
+        var words = new Label(Text.Of(text)) { Size = new(820, 240), Style = Lettering.Plain(56), Color = Palette.Plum };
+        var (page, dot) = (new Column(60, $"Info page {index + 1}") { Anchor = Side.Left, Offset = new((index + 0.5f) * PageWidth, 0), Content = [above, words, below] }, new Plate(Dot) { Size = new(36) });
         _content.Add(page);
         _dots.Add(new Button($"Info dot {index + 1}", () => _snapper.SnapToPage(index, SnapSource.Swipe)) { Size = new(72), Content = [dot] });
         _infoPages.Add((page, dot));

@@ -13,15 +13,15 @@ public sealed class AlbumScreenView : Component, ILookReader
 {
     private const int InitialCardPoolAmount = 27;
     private const int MaxCardPoolSize = 30;
-    private const float SceneryHeight = 350;
+    private const float SceneryHeight = 340;
     private const float ProgressHeight = 318;
 
     private readonly RewardsHolderView _chestHolder = RewardHolders.Single(190);
     private readonly RewardsHolderView _chestRewardsHolder = RewardHolders.Row(90, 24, isOnPaper: true);
-    private readonly AlbumScrollerView _albumScrollerView = new() { Inset = new(12, 12, SceneryHeight + ProgressHeight + 18, 8) };
+    private readonly AlbumScrollerView _albumScrollerView = new() { Inset = new(12, 12, SceneryHeight + ProgressHeight + 8, 6) };
     private readonly Badge _roundHolder = new("", Palette.Purple) { Name = "Round", Anchor = Side.TopLeft, Offset = new(120, -110), Scale = new(1.3f), Active = false };
     private readonly Picture _tick = Marks.Tick();
-    private readonly Panel _panel = new(Text.Of("TAB_ALBUM")) { Size = new(1005, 1790), Offset = new(0, -20) };
+    private readonly Panel _panel = new(Text.Of("TAB_ALBUM")) { Size = new(1005, 1798), Offset = new(0, -20) };
     private readonly RewardPanel _progress;
     private readonly TimerView _timer;
     private readonly Element _infoPopup;

@@ -19,7 +19,7 @@ internal sealed class AlbumScrollerView : Element
 
     public AlbumScrollerView() : base("Set grid")
     {
-        _list = new(CreateRow, ShowRow) { Inset = default, RowLength = SetComponentView.Size.Y, Spacing = 32, Margin = 24, FadeLength = 60 };
+        _list = new(CreateRow, ShowRow) { Inset = default, RowLength = SetComponentView.Size.Y, Spacing = 24, Margin = 20, FadeLength = 60 };
         Add(_list);
     }
 

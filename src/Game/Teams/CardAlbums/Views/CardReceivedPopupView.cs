@@ -14,14 +14,16 @@ public sealed class CardReceivedPopupView : PopupViewBase, IPopupDataInitializab
     private const int MaxCards = 6;
     private const int SplitAmount = 4;
 
-    private readonly Column _rows = new(36, "Received cards");
+    private readonly Column _rows = new(40, "Received cards");
     private Container _container = null!;
     private ILogger _logger = null!;
+    private IPlayerIconService _playerIcons = null!;
     private IReadOnlyList<ReceivedPopUpPayload> _data = [];
     private bool _isClaimed;
 
     [Inject]
-    public void Inject(Container container, ILogger logger) => (_container, _logger) = (container, logger);
+    public void Inject(Container container, ILogger logger, IPlayerIconService playerIcons) =>
+        (_container, _logger, _playerIcons) = (container, logger, playerIcons);
 
     public void Initialize(IReadOnlyList<ReceivedPopUpPayload> data) => _data = data;
 
@@ -46,15 +48,38 @@ public sealed class CardReceivedPopupView : PopupViewBase, IPopupDataInitializab
         if (_data.Count == 0)
             _logger.Error("Received gifts popup cannot be initialized with empty data", CardsLiveOpConst.CardsLogsTag);
 
-        var shown = _data.Count > MaxCards ? MaxCards - 1 : _data.Count;
-        var views = _data.Take(shown).Select((_, index) => _container.Create<ReceivedCardView>($"{NamingConvention}_{index + 1}")).ToList();
-        List<Element> places = [.. views];
-        if (shown < _data.Count)
-            places.Add(new Label($"+{_data.Count - shown}", "More cards") { Size = ReceivedCardView.PlaceSize, Style = Lettering.Edged(120) });
-        foreach (var row in places.Chunk(_data.Count > SplitAmount ? 3 : 2))
-            _rows.Add(new Row(_data.Count > SplitAmount ? 16 : 80) { Content = [.. row] });
-        foreach (var (view, payload) in views.Zip(_data))
-            view.Initialize(payload).Forget();
+        // Cards of one sender stand side by side, and name the sender once.
+        var cards = _data.GroupBy(SenderOf).SelectMany(group => group).ToList();
+        var shown = cards.Count > MaxCards ? MaxCards - 1 : cards.Count;
+        var places = cards.Take(shown).Select((card, index) => (Card: card, View: (Element)_container.Create<ReceivedCardView>($"{NamingConvention}_{index + 1}"))).ToList();
+        if (shown < cards.Count)
+            places.Add((cards[shown], MoreCards(cards.Count - shown)));
+        var (inRow, spacing) = cards.Count > SplitAmount ? (3, 16) : (2, 80);
+        foreach (var (index, row) in places.Chunk(inRow).Index())
+        {
+            var next = places.ElementAtOrDefault((index + 1) * inRow);
+            var groups = row.GroupBy(place => SenderOf(place.Card)).Select(group => new Column(4, "Group")
+            {
+                Align = Alignment.UpperCenter,
+                Content =
+                [
+                    new Row(spacing) { Content = [.. group.Select(place => (SceneItem)place.View)] },
+                    .. next.View == null || SenderOf(next.Card) != group.Key ? ReceivedCardSender.Of(group.First().Card, group.Count() * (ReceivedCardView.PlaceSize.X + spacing) - spacing, _playerIcons) : [],
+                ],
+            });
+            _rows.Add(new Row(spacing) { Align = Alignment.UpperCenter, Content = [.. groups.Select(group => (SceneItem)group)] });
+        }
+
+        foreach (var (card, view) in places.Take(shown))
+            ((ReceivedCardView)view).Initialize(card).Forget();
+    }
+
+    private static (string? Friend, bool IsTeamGift) SenderOf(ReceivedPopUpPayload card) => (card.FriendDataModel?.HashedUserId, card.IsTeamGift);
+
+    private static Slot MoreCards(int count)
+    {
+        var backs = new Picture("album/backs") { Size = new(290, 400), Content = [new Label($"+{count}", "More cards") { Inset = new(0, 0, 0, 10), Style = Lettering.Edged(110) }] };
+        return new("More") { Size = ReceivedCardView.PlaceSize, MinSize = ReceivedCardView.PlaceSize, Content = [backs] };
     }
 
     [Template(CardsAssetsController.TeamReceivePopup)]
@@ -66,38 +91,43 @@ public sealed class CardReceivedPopupView : PopupViewBase, IPopupDataInitializab
     }
 }
 
-/// <summary>A received card, and below it who sent it.</summary>
-internal sealed class ReceivedCardView(string name, CardViewPool cardViewPool, IPlayerIconService playerIconService) : Element(name)
+internal sealed class ReceivedCardView(string name, CardViewPool cardViewPool) : Element(name)
 {
-    public static readonly Vector2 PlaceSize = new(290, 560);
+    public static readonly Vector2 PlaceSize = new(290, 410);
 
     public Task Initialize(ReceivedPopUpPayload payload)
     {
-        var holder = new Slot("Card holder") { Anchor = Side.Top, Offset = new(0, -200), Scale = new(0.94f) };
+        var holder = new Slot("Card holder") { Scale = new(0.94f) };
         Size = MinSize = PlaceSize;
         Add(holder);
-        InitFriend(payload);
         if (cardViewPool.Get(holder) is not { } card)
             return Task.CompletedTask;
 
         card.Show();
         return card.Initialize(payload.CardViewData, payload.Color, showDuplicatesBadge: false, showMissingCardFrame: false, isClickable: false);
     }
+}
 
-    private void InitFriend(ReceivedPopUpPayload payload)
+/// <summary>Says below received cards who sent them. The team's gifts name nobody.</summary>
+internal static class ReceivedCardSender
+{
+    private const float PictureSize = 104;
+
+    /// <param name="width">Of all the cards together.</param>
+    public static SceneItem[] Of(ReceivedPopUpPayload payload, float width, IPlayerIconService playerIcons)
     {
-        var sender = new LocalizedText(name: "Sender") { Dock = Side.Bottom, Size = new(290, 56), Style = Lettering.Heavy(36), Color = Palette.Plum };
+        var sender = new LocalizedText(name: "Sender") { Size = new(width, 56), Style = Lettering.LargeCaption, Color = Palette.Plum };
         if (payload.FriendDataModel is { } friend)
         {
-            var avatar = new FriendAvatar(104);
-            Content = [avatar.At(Side.Bottom, 0, 58), sender];
-            avatar.Show(friend, playerIconService);
+            var avatar = new FriendAvatar(PictureSize);
+            avatar.Show(friend, playerIcons);
             sender.SetLocalization("CARDS_FROM", "From {0}", FriendAvatar.InlineName(sender, new(), friend));
+            return [avatar, sender];
         }
-        else if (!payload.IsTeamGift)
-        {
-            Content = [new Picture("icons/gift", "Valley") { Size = new(104) }.At(Side.Bottom, 0, 58), sender];
-            sender.SetLocalization("CARDS_FROM_VALLEY");
-        }
+
+        if (payload.IsTeamGift)
+            return [];
+        sender.SetLocalization("CARDS_FROM_VALLEY");
+        return [new Picture("icons/gift", "Valley") { Size = new(PictureSize) }, sender];
     }
 }

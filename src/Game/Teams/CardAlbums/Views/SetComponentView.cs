@@ -7,17 +7,17 @@ namespace Oravine.Game.Teams.CardAlbums.Views;
 /// <summary>A set's tile: its cover, name, progress and reward, and how many of its cards are new.</summary>
 public sealed class SetComponentView : Component
 {
-    public static readonly Vector2 Size = new(296, 540);
+    public static readonly Vector2 Size = new(296, 530);
 
     private static readonly Mould Tile = Moulds.Card with { Radius = 40 };
     private static readonly Mould CompleteTile = Moulds.GoldFrame with { Radius = 40, Lip = 14 };
 
     private readonly Plate _plate = new(Tile) { Inset = default };
-    private readonly Plate _ribbon = new(Tile, "Ribbon") { Dock = Side.Top, Offset = new(0, -256), Size = new(308, 70) };
+    private readonly Plate _ribbon = new(Tile, "Ribbon") { Dock = Side.Top, Offset = new(0, -222), Size = new(308, 70) };
     private readonly LocalizedText _setName = new(name: "Name") { Inset = new(16, 16, 0, 8) };
     private readonly Badge _notificationBadge = new("") { Name = "New cards", Anchor = Side.TopRight, Offset = new(-22, -16), Scale = new(1.3f) };
-    private readonly ProgressBar _progressBar = new() { Dock = Side.Top, Offset = new(0, -338), Size = new(256, 56), Tone = Tone.Green };
-    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(116, 8);
+    private readonly ProgressBar _progressBar = new() { Dock = Side.Top, Offset = new(0, -304), Size = new(256, 56), Tone = Tone.Green };
+    private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(102, 16, isOnPaper: true);
     private readonly Picture _tick = new("icons/tick", "Complete") { Dock = Side.Bottom, Offset = new(0, 24), Size = new(112) };
     private readonly SetCover _cover;
     private SetViewData? _data;
@@ -25,14 +25,14 @@ public sealed class SetComponentView : Component
     /// <param name="isClickable">A tap opens the set.</param>
     public SetComponentView(bool isClickable = true)
     {
-        var picture = new SceneryHeader("headers/album", 260) { Radius = 28 };
+        var picture = new SceneryHeader("headers/album", 226) { Radius = 28 };
         _cover = new(picture);
         _ribbon.Add(_setName);
         _progressBar.Label.Style = Lettering.Edged(36);
         Button = new("Set", OnClick) { Size = Size, MinSize = Size, PressedScale = 0.95f, Tappable = isClickable };
         Button.Content =
         [
-            _plate, new Slot { Inset = new(14), Content = [picture] }, _ribbon, _progressBar, _rewardsHolder.Element.At(Side.Bottom, 0, 22), _tick, _notificationBadge, this,
+            _plate, new Slot { Inset = new(14), Content = [picture] }, _ribbon, _progressBar, _rewardsHolder.Element.At(Side.Bottom, 0, 18), _tick, _notificationBadge, this,
         ];
     }
 
