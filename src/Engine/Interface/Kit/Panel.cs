@@ -8,8 +8,10 @@ namespace Oravine.Engine.Interface.Kit;
 /// </summary>
 public sealed class Panel : Plate
 {
+    /// <summary>The radius of the sheet's corners, for what fills them.</summary>
+    public const float BedRadius = 60;
+
     private const float Frame = 25;
-    private const float BedRadius = 60;
 
     private static readonly Mould Bed = new(Color.Hex("#FFEFCB"), Color.Hex("#FFE2AE")) { Radius = BedRadius, Outline = 5, OutlineColor = Tone.Blue.Lip };
 

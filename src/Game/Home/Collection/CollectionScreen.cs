@@ -2,6 +2,7 @@ using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Collection;
@@ -12,12 +13,11 @@ public sealed class CollectionScreen : Screen
     public const string Name = "CollectionScreen";
 
     private const float ScrollOffset = 0.5f;
-
-    // The packs pass behind it. It begins above the display, so that its upper corners are never seen.
-    private static readonly Mould Header = new(Tone.Calm) { Radius = 68, Lip = 16, IsGlossy = false, Drop = 10, Blur = 12 };
+    private const float SceneryHeight = 335;
 
     private readonly Subscriptions _subscriptions = new();
     private readonly ContentBlockList _contentBlockList = new();
+    private readonly AsyncImage _sticker = new("Pack") { Offset = new(0, -26), Size = new(230), Shadow = 10 };
     private IContentBlockService _contentBlockService = null!;
     private ContentBlocksDataModel _dataModel = null!;
 
@@ -30,7 +30,9 @@ public sealed class CollectionScreen : Screen
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
-        _contentBlockList.Initialize(_contentBlockService.GetContentBlocksData(), _contentBlockService.GetNextIndex(), ScrollOffset);
+        var (blocks, next) = (_contentBlockService.GetContentBlocksData(), _contentBlockService.GetNextIndex());
+        _contentBlockList.Initialize(blocks, next, ScrollOffset);
+        _sticker.Load(blocks.ElementAtOrDefault(next)?.Sticker);
         if (UIContainer.Instance?.ScreenManager.IsOnMenuScreen(Name) == false)
             OnPageSelected("lobby_button");
     }
@@ -57,20 +59,15 @@ public sealed class CollectionScreen : Screen
     private static SceneObject Build()
     {
         var screen = new CollectionScreen { CurrencyPanelVisibility = new(ShowCoin: true) };
+        var panel = new Panel(Text.Of("COLLECTION"), () => UIContainer.Instance!.ScreenManager.CloseScreen(Name)) { Inset = new(60, 60, 290, 80) };
+        panel.AddScenery("headers/valley", SceneryHeight).Add(screen._sticker);
         var list = screen._contentBlockList.List;
-        // Its free room is as long at both ends, but only the header needs so much.
-        list.Inset = new(0, 0, 0, -330);
+        list.Inset = new(0, 0, SceneryHeight + 6, 6);
+        panel.Add(list);
         return new Slot("Collection")
         {
             Inset = default, Tappable = true,
-            Content =
-            [
-                new Valley(), new PlayArea { new Plate(Moulds.Bar with { Radius = 0, Light = 0 }) { Inset = default } },
-                list, new Plate(Header, "Header") { Dock = Side.Top, Size = new(Display.Width + 80, 450), Offset = new(0, 100) },
-                new Headline(Text.Of("COLLECTION"), textSize: 76) { Size = new(560, 132), Dock = Side.Top, Offset = new(0, -178) },
-                new PlayArea { new CloseButton(() => UIContainer.Instance!.ScreenManager.CloseScreen(Name)).At(Side.TopRight, -44, -64) },
-                screen,
-            ],
+            Content = [new Valley(), new PlayArea { panel }, screen],
         };
     }
 }

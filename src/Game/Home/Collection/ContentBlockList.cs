@@ -20,7 +20,7 @@ public sealed class ContentBlockList : Component
 
     public ContentBlockList()
     {
-        List = new(CreateRow, (row, index) => ((ContentBlockContainerView)row).SetData(_dataList[index])) { RowLength = RowHeight, Spacing = 36, Margin = 380 };
+        List = new(CreateRow, (row, index) => ((ContentBlockContainerView)row).SetData(_dataList[index])) { RowLength = RowHeight, Spacing = 32, Margin = 40, FadeLength = 60 };
         List.Add(this);
     }
 

@@ -10,19 +10,19 @@ namespace Oravine.Game.Home.Collection;
 /// <summary>A pack of levels as a card: its sticker, how far the player has come, and its reward.</summary>
 public sealed class ContentBlockView : Element, IPointerClick
 {
-    private const float RewardSize = 112;
+    private const float RewardSize = 96;
 
     private static readonly Mould Now = Moulds.Card with { Outline = 12, OutlineColor = Palette.Yellow, Rim = 4, RimColor = Tone.Yellow.Outline };
 
     private readonly Plate _card = new(Moulds.Card, "Card") { Inset = default };
-    private readonly AsyncImage _contentSticker = new("Sticker") { Dock = Side.Top, Offset = new(0, -20), Size = new(240), Shadow = 6 };
+    private readonly AsyncImage _contentSticker = new("Sticker") { Dock = Side.Top, Offset = new(0, -18), Size = new(226), Shadow = 6 };
     private readonly Label _contentNameText = new(name: "Name")
     {
-        Dock = Side.Top, Offset = new(0, -266), Size = new(380, 60), Style = Lettering.Heavy(46), Color = Palette.Plum,
+        Dock = Side.Top, Offset = new(0, -248), Size = new(380, 60), Style = Lettering.Heavy(46), Color = Palette.Plum,
     };
 
     private readonly ProgressBar _progress = new() { Dock = Side.Bottom };
-    private readonly Picture _done = new("icons/tick", "Done") { Dock = Side.Bottom, Offset = new(0, 30), Size = new(96) };
+    private readonly Picture _done = new("icons/tick", "Done") { Dock = Side.Bottom, Offset = new(0, 44), Size = new(96) };
     private readonly Plate _lock = Marks.Lock();
     private readonly RewardsHolderView _rewardsHolderView = RewardHolders.Single(RewardSize);
     private readonly CollectablesView _collectablesView = RewardHolders.Collectables();
@@ -34,8 +34,8 @@ public sealed class ContentBlockView : Element, IPointerClick
     public ContentBlockView() : base("Block")
     {
         Size = MinSize = new(440, ContentBlockList.RowHeight);
-        _claimButton = new(Text.Of("CLAIM"), OnClaimButtonClicked, Tone.Green) { Name = "Collect", Dock = Side.Bottom, Offset = new(-62, 32), Size = new(260, 92) };
-        (CollectHolder.Dock, CollectHolder.Offset) = (Side.Bottom, new(144, 36));
+        _claimButton = new(Text.Of("CLAIM"), OnClaimButtonClicked, Tone.Green) { Name = "Collect", Dock = Side.Bottom, Offset = new(-66, 50), Size = new(256, 92) };
+        (CollectHolder.Dock, CollectHolder.Offset) = (Side.Bottom, new(144, 30));
         _lock.Offset = new(-60);
         Content = [_card, _contentSticker, _contentNameText, _progress, _done, _lock, _claimButton, CollectHolder, _collectablesView.Element];
     }
@@ -92,7 +92,7 @@ public sealed class ContentBlockView : Element, IPointerClick
         CollectHolder.Active = block.Rewards != null && (_progress.Active || _claimButton.Active);
 
         // The reward stands at the bar's end.
-        (_progress.Offset, _progress.Size) = CollectHolder.Active ? (new Vector2(-50, 42), new Vector2(290, 72)) : (new(0, 42), new(360, 72));
+        (_progress.Offset, _progress.Size) = CollectHolder.Active ? (new Vector2(-66, 60), new Vector2(256, 72)) : (new(0, 60), new(360, 72));
         _progress.Label.Inset = new(20, 20, 0, 2);
         var isCurrent = state == ContentBlockState.Current;
         _progress.Value = isCurrent ? (float)block.Progress / block.Target : 0;

@@ -4,12 +4,16 @@ namespace Oravine.Game.Events.League.Leaderboard;
 public sealed class LeaderboardLayoutMetrics(Element header, Element body, params Element[] states) : Component, ILateUpdate
 {
     private const float DesignWidth = 1125;
-
-    // The lobby's bar.
-    private const float Below = 235;
     private const float HeaderHeight = 480;
 
     private Vector2 _size;
+
+    /// <summary>Room that the lobby's bar needs, and more where the page ends above it.</summary>
+    public float Below
+    {
+        get;
+        set => (field, _size) = (value, default);
+    } = 235;
 
     public void LateUpdate()
     {

@@ -19,7 +19,7 @@ public sealed class QiroMasterLeaderBoardView : Column
     private readonly LeaderBoardPlayerFloating _leaderBoardPlayerFloating;
     private readonly LeaderboardPodiumView _podium;
     private readonly FriendsLeaderboardView _friendsLeaderboardView = new() { Active = false };
-    private readonly Plate _ground = new(Ground, "Ground") { Inset = new(0, 0, 0, -120), IgnoreLayout = true };
+    private readonly Plate _ground = new(Ground, "Ground") { Inset = default, IgnoreLayout = true };
     private readonly Slot _players = new("Players") { Flexible = new(0, 1), MinSize = new(1125, 0) };
     private IQiroMasterLeaderboardDataSource? _dataSource;
     private LeaderboardToggleType _currentLeaderboardType;
@@ -41,6 +41,9 @@ public sealed class QiroMasterLeaderBoardView : Column
         below.Content = [_ground, regions, _friendsLeaderboardView, _players];
         Content = [_podium, below, new Listener(this)];
     }
+
+    /// <summary>How far the ground reaches below the list: behind the lobby's bar, or to the end of a frame.</summary>
+    public float GroundBelow { set => _ground.Inset = new(0, 0, 0, -value); }
 
     /// <summary>The team tab was chosen, and wants to be filled.</summary>
     public event Action? TeamsSelected;
