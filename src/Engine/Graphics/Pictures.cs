@@ -11,11 +11,14 @@ namespace Oravine.Engine.Graphics;
 /// </summary>
 public static class Pictures
 {
+    private const int ProbeSize = 64;
+
     private readonly record struct Key(string Name, int Width, int Height);
 
     private sealed record Original(SKPicture Picture, Rect Frame);
 
     private static readonly Dictionary<string, Original> Originals = [];
+    private static readonly Dictionary<string, Rect> SeenParts = [];
     // Those of the title are enough: the scenes of the start show it one after another.
     private static readonly WeakCache<Key, Sprite> Sprites = new(kept: 16);
 
@@ -48,6 +51,14 @@ public static class Pictures
     /// from the upper left corner.
     /// </summary>
     public static Rect FrameOf(string name) => Find(name).Frame;
+
+    /// <summary>The part of the frame that the drawing fills, from 0 to 1 with y upwards. Soft shadows don't count.</summary>
+    public static Rect SeenPartOf(string name)
+    {
+        if (!SeenParts.TryGetValue(name, out var part))
+            SeenParts[name] = part = FindSeenPart(Rasterise(Find(name), ProbeSize, ProbeSize));
+        return part;
+    }
 
     public static bool Has(string name) => Originals.ContainsKey(name) || File.Exists(ContentFolder.File($"art/{name}.svg"));
 
@@ -90,6 +101,20 @@ public static class Pictures
         canvas.Scale(width / original.Frame.Width, height / original.Frame.Height);
         canvas.DrawPicture(original.Picture);
     });
+
+    private static Rect FindSeenPart(byte[] pixels)
+    {
+        var (left, bottom, right, top) = (ProbeSize, ProbeSize, 0, 0);
+        for (var i = 0; i < ProbeSize * ProbeSize; i++)
+        {
+            if (pixels[i * 4 + 3] < byte.MaxValue / 2)
+                continue;
+            var (x, y) = (i % ProbeSize, ProbeSize - 1 - i / ProbeSize);
+            (left, bottom, right, top) = (Math.Min(left, x), Math.Min(bottom, y), Math.Max(right, x + 1), Math.Max(top, y + 1));
+        }
+
+        return right == 0 ? new(0, 0, 1, 1) : Rect.Between((float)left / ProbeSize, (float)bottom / ProbeSize, (float)right / ProbeSize, (float)top / ProbeSize);
+    }
 
     private static Original Find(string name)
     {

@@ -46,6 +46,12 @@ public class Picture : Element
     /// <summary>Keeps the picture's shape; what is left over goes to the sides by the pivot.</summary>
     public bool KeepShape { get; set => Change(ref field, value); }
 
+    /// <summary>
+    /// With <see cref="KeepShape"/>: the drawing fills the element without its empty margin, which some have for the sake
+    /// of larger ones of their kind.
+    /// </summary>
+    public bool IsCropped { get; set => Change(ref field, value); }
+
     /// <summary>How far down the picture's solid shadow stands; 0 for none.</summary>
     public float Shadow { get; set => Change(ref field, value); }
 
@@ -89,8 +95,10 @@ public class Picture : Element
                 return area;
             if (KeepShape)
             {
-                var size = native * MathF.Min(area.Width / native.X, area.Height / native.Y);
-                area = new(area.X + (area.Width - size.X) * Pivot.X, area.Y + (area.Height - size.Y) * Pivot.Y, size.X, size.Y);
+                var seen = IsCropped && Sprite == null && Art != null ? Pictures.SeenPartOf(Art) : new(0, 0, 1, 1);
+                var size = native * MathF.Min(area.Width / (native.X * seen.Width), area.Height / (native.Y * seen.Height));
+                area = new(
+                    area.X + (area.Width - size.X * seen.Width) * Pivot.X - size.X * seen.X, area.Y + (area.Height - size.Y * seen.Height) * Pivot.Y - size.Y * seen.Y, size.X, size.Y);
             }
 
             if (Sprite == null || Sprite.Padding == Vector4.Zero || Mode is PictureMode.Sliced or PictureMode.Tiled)

@@ -53,14 +53,14 @@ internal static class ItemPageLook
         {
             Content = [new Label(Text.Of("MERGE_ITEM_SOURCE")) { Style = Lettering.Plain(42), Color = Palette.Plum }, source.Owner],
         };
-        panel.Content = [rays, main.Owner, level, chainCard, new Row(40, "More") { Anchor = Side.Bottom, Offset = new(0, 112), Content = [held, origin] }, new EndsWithContent(held, origin)];
+        panel.Content = [rays, main.Owner, level, chainCard, new Row(40, "More") { Anchor = Side.Bottom, Offset = new(0, 112), Content = [held, origin] }, new EndsWithContent(chainCard, chain, held, origin)];
         var (page, open, close) = MergePageParts.Overlay("Item page", panel, () => view!.OnCloseButtonClicked());
         return view = page.With(create(new(chainCard, chain, held, origin, source, name, main, level, open, close)));
     }
 
     private static MergeChainItemInfoView Item(float size)
     {
-        var picture = new Picture(name: "Picture") { Inset = new(size * 0.05f), KeepShape = true };
+        var picture = new Picture(name: "Picture") { Inset = new(size * 0.1f), KeepShape = true, IsCropped = true };
         var amount = new LocalizedText(name: "Amount") { Size = new(size, 44), Anchor = Side.Bottom, Offset = new(0, 18), Style = Lettering.Edged(36), Active = false };
         var arrow = new Picture("icons/next", "Next") { Size = new(34), Anchor = Side.Right, Offset = new(4, 0), Color = Palette.Lilac };
         var frame = new Picture("merge/selection", "Chosen") { Inset = default };
@@ -77,13 +77,16 @@ internal static class ItemPageLook
         });
     }
 
-    /// <summary>The panel is shorter where nothing stands below the chain.</summary>
-    private sealed class EndsWithContent(Element held, Element origin) : Component, ILateUpdate
+    /// <summary>The chain's card is as high as its rows, and the panel ends where nothing more stands below.</summary>
+    private sealed class EndsWithContent(Element chainCard, Grid chain, Element held, Element origin) : Component, ILateUpdate
     {
         public void LateUpdate()
         {
             var panel = (Panel)Owner;
-            panel.Size = panel.Size with { Y = origin.Active || held.Active && held.Children.Count > 0 ? 1130 : 976 };
+            var rows = (chain.Children.Count + chain.Columns - 1) / chain.Columns;
+            var height = 72 + rows * (Cell + 8);
+            (chainCard.Size, chainCard.Offset) = (new(890, height), new(0, -522 - height / 2));
+            panel.Size = panel.Size with { Y = !chainCard.Active ? 900 : 576 + height + (origin.Active || held.Active && held.Children.Count > 0 ? 154 : 0) };
         }
     }
 

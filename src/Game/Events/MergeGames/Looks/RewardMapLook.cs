@@ -43,7 +43,7 @@ internal static class RewardMapLook
 
     private static RewardMapPrizeView GrandPrize()
     {
-        var item = new Picture(name: "Item") { Size = new(210), Anchor = Side.Left, Offset = new(150, 6), KeepShape = true };
+        var item = new Picture(name: "Item") { Size = new(180), Anchor = Side.Left, Offset = new(150, 6), KeepShape = true, IsCropped = true };
         var rewards = RewardHolders.Row(size: 170, spacing: 10);
         rewards.Element.Offset = new(110, 6);
         var tick = Marks.Tick(90);
@@ -59,8 +59,8 @@ internal static class RewardMapLook
     private static Element Card()
     {
         var plate = new Plate(Moulds.PaleCard, "Plate") { Inset = default };
-        var locked = new Picture(name: "Locked item") { Size = new(130), Anchor = Side.Left, Offset = new(104, 6), KeepShape = true, Alpha = 0.55f };
-        var done = new Picture(name: "Item") { Size = new(140), Anchor = Side.Left, Offset = new(104, 6), KeepShape = true };
+        var locked = new Picture(name: "Locked item") { Size = new(130), Anchor = Side.Left, Offset = new(104, 6), KeepShape = true, IsCropped = true, Alpha = 0.55f };
+        var done = new Picture(name: "Item") { Size = new(130), Anchor = Side.Left, Offset = new(104, 6), KeepShape = true, IsCropped = true };
         var rewards = RewardHolders.Row(size: 130, spacing: 8);
         rewards.Element.Offset = new(-10, 6);
         var claim = new SmallButton(Text.Of("CLAIM"), tone: Tone.Green) { Name = "Claim reward", Size = new(230, 106), Anchor = Side.Right, Offset = new(-142, 4) };

@@ -12,8 +12,8 @@ public static class MergeOrderLook
 
     public static MergeChainOrderView Create()
     {
-        var picture = new Picture(name: "Picture") { Inset = new(14, 14, 10, 20), KeepShape = true };
-        var silhouette = new Picture(name: "Silhouette") { Inset = picture.Inset, KeepShape = true, Material = Flat(Palette.Violet) };
+        var picture = new Picture(name: "Picture") { Inset = new(20, 20, 16, 26), KeepShape = true, IsCropped = true };
+        var silhouette = new Picture(name: "Silhouette") { Inset = picture.Inset, KeepShape = true, IsCropped = true, Material = Flat(Palette.Violet) };
         var plate = new Plate(Later, "Card") { Inset = default, Content = [silhouette, picture] };
         var key = new Slot("Key") { Size = new(60), Anchor = Engine.Interface.Side.Top };
         var mark = new MergeOrderMark(plate, Later);

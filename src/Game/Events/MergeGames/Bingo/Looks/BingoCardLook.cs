@@ -35,7 +35,7 @@ internal static class BingoCardLook
     private static BingoMergeCellView CreateCell(float size)
     {
         var ground = new Plate(Ground(Open, size), "Ground") { Inset = default };
-        var picture = new Picture(name: "Item") { Inset = new(size * 0.02f, size * 0.02f, size * 0.01f, size * 0.05f), KeepShape = true };
+        var picture = new Picture(name: "Item") { Inset = new(size * 0.1f, size * 0.1f, size * 0.08f, size * 0.13f), KeepShape = true, IsCropped = true };
         var tick = new Picture("icons/tick", "Tick") { Size = new(size * 0.42f), Anchor = Side.BottomRight, Offset = new(-size * 0.16f, size * 0.16f), Active = false };
         var sign = Badge.WithIcon("icons/plus", Palette.Green);
         (sign.Anchor, sign.Offset, sign.Scale) = (Side.BottomRight, new(-size * 0.1f, size * 0.1f), new(Math.Clamp(size / 150, 1, 1.45f)));

@@ -49,6 +49,7 @@ internal static class BingoPage
         itemPage.ChainSection!.Parent!.Add(made);
         (made.Anchor, made.Offset, made.Scale) = (Side.Top, new(0, -680), new(1.5f));
         made.Add(new Plate(Moulds.Card, "Card") { Inset = new(-40, -40, -20, -36), IgnoreLayout = true });
+        made.Add(new Label(Text.Of("MERGE_ITEM_MAKES")) { Size = new(400, 44), IgnoreLayout = true, Style = Lettering.Heavy(31), Color = Palette.Plum }.At(Side.Top, 0, 70));
         var (boost, banner) = (BoostLooks.Button(height: 120), BoostLooks.Banner());
         BingoMergeHeaderControlsView? controls = null;
         var energy = new Pill("icons/energy", "0", () => controls!.OnEnergyPlusClicked()) { Name = "Energy" };
