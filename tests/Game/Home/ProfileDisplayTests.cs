@@ -12,7 +12,7 @@ namespace Oravine.Game.Tests.Home;
 public sealed class ProfileDisplayTests
 {
     [Theory]
-    [InlineData(true, false, null, "Team Unlocks at level 24", "")]
+    [InlineData(true, false, null, "Unlocks at level 24", "")]
     [InlineData(true, true, null, "Join a team", "continue discovery")]
     [InlineData(true, false, "own", "Bees", "continue team:,False")]
     [InlineData(false, true, null, "Join their team", "continue team:ants,True")]

@@ -39,7 +39,8 @@ public sealed class ProfileView : PopupViewBase
     };
 
     private readonly SmallButton _joinTeamButton;
-    private readonly SmallButton _lockedTeam = new("-", tone: Tone.Calm, icon: "icons/lock") { Name = "Team", Size = new(720, 116), Tappable = false };
+    private readonly Label _teamUnlock = new() { Inset = new(150, 40, 84, 26), Style = Lettering.On(Tone.Calm, 42) with { Align = TextAlign.Left } };
+    private readonly Plate _lockedTeam;
     private readonly Scenario _groupLocked;
     private readonly Scenario _groupJoin;
     private readonly Scenario _groupEnabled;
@@ -47,6 +48,15 @@ public sealed class ProfileView : PopupViewBase
     private ProfileView()
     {
         _joinTeamButton = new(Text.Of("PROFILE_JOIN_TEAM"), () => OnTeamClicked?.Invoke(), Tone.Green, "icons/team") { Name = "Team", Size = new(720, 116) };
+        _lockedTeam = new(new(Tone.Calm) { Radius = 44, Lip = 13, Drop = 7, Blur = 8 }, "Team")
+        {
+            Size = new(620, 160),
+            Content =
+            [
+                _teamUnlock, new Picture("icons/lock") { Size = new(92) }.At(Side.Left, 40, 6),
+                new Label(Text.Of("PROFILE_TEAM")) { Inset = new(150, 40, 14, 76), Style = Lettering.On(Tone.Calm, 56) with { Align = TextAlign.Left } },
+            ],
+        };
         (_groupLocked, _groupJoin, _groupEnabled) = (Showing(_lockedTeam), Showing(_joinTeamButton), Showing(null));
         _header.Add(_joinTeamButton);
         _header.Add(_lockedTeam);
@@ -70,7 +80,7 @@ public sealed class ProfileView : PopupViewBase
         _joinTeamButton.Text = Text.Of(header.IsLocalPlayer ? "PROFILE_JOIN_TEAM" : "PROFILE_JOIN_THEIR_TEAM");
         (header.ShowLockedTeamButton ? _groupLocked : header.ShowJoinTeamButton ? _groupJoin : _groupEnabled).Execute();
         if (header is { ShowLockedTeamButton: true, TeamUnlockLevel: { } level })
-            _lockedTeam.Text = Text.Of("teams_unlock_level_profile_stats", "Team Unlocks at level {0}", level);
+            _teamUnlock.Text = Text.Of("teams_unlock_level_profile_stats", "Team Unlocks at level {0}", level);
         var loaded = _header.Show(header);
         if (stats != null)
             ShowStats(stats);
@@ -109,7 +119,7 @@ public sealed class ProfileView : PopupViewBase
 
     protected override void OnCreate() => (Visibility.Alpha, Visibility.CatchesTaps) = (0, false);
 
-    private Scenario Showing(SmallButton? shown) =>
+    private Scenario Showing(Element? shown) =>
         [new ActionCommand(_ => (_lockedTeam.Active, _joinTeamButton.Active) = (shown == _lockedTeam, shown == _joinTeamButton))];
 
     private void SetStatsState(bool showStats, bool showLoading, bool showError) =>

@@ -11,7 +11,6 @@ internal sealed class PassHeader
     // Beside the scenery it stands a little smaller than alone on a pop-up.
     private const float ButtonScale = 0.8f;
 
-    private readonly SaleBadgeAnimator _saleTag;
     private readonly SaleBadgeAnimator _saleStamp;
     private readonly Label _saleStampText;
 
@@ -24,15 +23,15 @@ internal sealed class PassHeader
             Name = "Activate", Size = new(580, 180), Scale = new(ButtonScale), RestScale = new(ButtonScale), Spends = true,
         };
         Activate = new(activate);
-        var (tag, stamp) = (SaleBadgeAnimator.Make(Text.Of("PASS_SALE"), out _saleTag), SaleBadgeAnimator.Make("", out _saleStamp));
+        var stamp = SaleBadgeAnimator.Make("", out _saleStamp);
         _saleStampText = stamp.GetBelow<Label>()!;
         _saleStampText.Style = Lettering.On(Tone.Red, 46) with { Wrap = true };
-        stamp.Size = new(220);
-        activate.Content = [Activate, tag.At(Side.TopRight, 44, 40)];
+        stamp.Size = new(210);
+        activate.Content = [Activate, stamp.At(Side.TopRight, 142, 96)];
         var title = new Headline(Text.Of("PASS_TITLE"));
         Element = new SceneryHeader("headers/pass", Height)
         {
-            title.At(Side.Top, 0, -76), time.At(Side.Top, 14, -256), stamp.At(Side.TopRight, -60, -300), activate.At(Side.Bottom, 0, 48),
+            title.At(Side.Top, 0, -76), time.At(Side.Top, 14, -256), activate.At(Side.Bottom, 0, 48),
             InfoButton.At(Side.TopLeft, 36, -68), CloseButton.At(Side.TopRight, -36, -68),
         };
     }
@@ -49,9 +48,8 @@ internal sealed class PassHeader
 
     public void ShowSale(QiroPassSaleViewData? sale)
     {
-        _saleTag.SetShown(sale != null);
-        _saleStamp.SetShown(sale is { ShowStamp: true });
+        _saleStamp.SetShown(sale != null);
         if (sale != null)
-            _saleStampText.Text = Text.Of(QiroPassLiveOpConst.SaleStampDiscountKey, "Up to <br>{0}%", sale.DiscountPercent);
+            _saleStampText.Text = sale.ShowStamp ? Text.Of(QiroPassLiveOpConst.SaleStampDiscountKey, "Up to <br>{0}%", sale.DiscountPercent) : Text.Of("PASS_SALE");
     }
 }

@@ -35,8 +35,12 @@ public abstract class LobbySettingsPopUp(string analyticSource) : SettingsPopUpB
     {
         _pages.Content =
         [
-            new Row(20) { Page("SUPPORT", () => Settings.OpenSupport(Arguments)), Page("PRIVACY_POLICY", () => Settings.OpenPrivacyPolicy(Arguments)) },
-            new Row(20) { Page("TERMS", () => Settings.OpenTermsAndConditions(Arguments)), Page("DELETE_ACCOUNT", () => Settings.DeleteAccount(Arguments)) },
+            new SmallButton(Text.Of("SUPPORT"), () => Settings.OpenSupport(Arguments), icon: "icons/support") { Size = new(820, 128) },
+            new Row(30)
+            {
+                Link("PRIVACY_POLICY", 160, () => Settings.OpenPrivacyPolicy(Arguments)), Link("TERMS", 140, () => Settings.OpenTermsAndConditions(Arguments)),
+                Link("DELETE_ACCOUNT", 310, () => Settings.DeleteAccount(Arguments)),
+            },
         ];
         _privacyPreferences = new(Text.Of("PRIVACY_PREFERENCES"), () => OpenPrivacyPreferences().Forget()) { Size = new(820, 128) };
         var build = $"{PlatformApplication.Version} ({PlatformApplication.BuildNumber})";
@@ -46,7 +50,10 @@ public abstract class LobbySettingsPopUp(string analyticSource) : SettingsPopUpB
             [.. above, BuildSwitches(), .. below, _pages, _privacyPreferences, new Column { _playerId, version }]);
     }
 
-    private static SmallButton Page(string text, Action open) => new(Text.Of(text), open) { Size = new(400, 128) };
+    private static Button Link(string text, float width, Action open) => new(text, open)
+    {
+        Size = new(width, 80), Content = [new Label(Text.Of(text)) { Inset = default, Style = Lettering.OneLine(44), Color = Palette.Violet }],
+    };
 
     private async Task OpenPrivacyPreferences()
     {

@@ -8,15 +8,19 @@ namespace Oravine.Game.Home.Profile.Editing;
 /// <summary>The player's wardrobe: icons, frames or badges. What is picked is only a draft.</summary>
 public sealed class CredentialsIconSelectionPanel : Component
 {
-    private const int Columns = 4;
+    private const float Width = 832;
     private const float Spacing = 24;
-    private const float Cell = 190;
     private const float SocialHeight = 128;
+
+    private const int LoadedTogether = 4;
+
+    // Few things are shown larger.
+    private const int MostInThreeColumns = 9;
 
     private readonly Subscriptions _subscriptions = new();
     private readonly float _height;
     private readonly Dictionary<(CosmeticType Type, string Id), GoldenTournamentIconDisplayer> _tiles = [];
-    private readonly Grid _grid = new(new(Cell), new(Spacing)) { Columns = Columns, Padding = new(12, 16) };
+    private readonly Grid _grid = new(default, new(Spacing)) { Padding = new(12, 16) };
     private readonly ScrollArea _scrollArea;
     private readonly SmallButton _socialButton;
     private CredentialsCosmeticsSelectionController _selection = null!;
@@ -28,7 +32,7 @@ public sealed class CredentialsIconSelectionPanel : Component
     public CredentialsIconSelectionPanel(float height)
     {
         _height = height;
-        _scrollArea = new() { Size = new(Columns * (Cell + Spacing) - Spacing + 24, height), FadeLength = 60, Content = [_grid] };
+        _scrollArea = new() { Size = new(Width + 24, height), FadeLength = 60, Content = [_grid] };
         _socialButton = new(Text.Of("SIGN_IN_WITH", "", $"{AuthProviders.Facebook}"), LogIn, icon: "icons/login") { Size = new(820, SocialHeight), Active = false };
         Column = new(Spacing, "Wardrobe") { _socialButton, _scrollArea, this };
     }
@@ -80,6 +84,8 @@ public sealed class CredentialsIconSelectionPanel : Component
             AddTile("");
         foreach (var item in _credentials.Cosmetics.GetItems(type).Where(item => item.Id != LegacyCosmetics.NormalFrame))
             AddTile(item.Id);
+        _grid.Columns = _tiles.Keys.Count(key => key.Type == type) > MostInThreeColumns ? 4 : 3;
+        _grid.Cell = new((Width + Spacing) / _grid.Columns - Spacing);
         _scrollArea.StopMovement();
         _scrollArea.NormalizedPosition = new(0, 1);
         RefreshSelection();
@@ -119,7 +125,7 @@ public sealed class CredentialsIconSelectionPanel : Component
             return;
 
         // Drawing many pictures for the first time takes a while, so each row has a frame of its own.
-        var row = _tiles.Keys.Count(key => key.Type == type) / Columns;
+        var row = _tiles.Keys.Count(key => key.Type == type) / LoadedTogether;
         var tile = new GoldenTournamentIconDisplayer(id.Length > 0 ? id : "None") { FramePreviewBackground = Face, LoadDelay = row };
         _tiles.Add((type, id), tile);
         _grid.Add(tile);
