@@ -8,6 +8,7 @@ public sealed class Pill : Button
     private static readonly Mould More = new(Tone.Green) { Radius = 26, Lip = 9, Light = 4 };
 
     private readonly MouldPicture _picture = new();
+    private readonly float _beyond;
 
     /// <param name="height">Icon and letters grow with it.</param>
     public Pill(string icon, Text.Text text, Action? onAdd = null, float height = Height) : base(icon, onAdd)
@@ -23,8 +24,10 @@ public sealed class Pill : Button
             return;
         }
 
-        var plus = new Picture("icons/plus") { Size = new(56 * scale), Offset = new(0, 5) };
-        Add(new Plate(More, "Plus") { Anchor = Side.Right, Offset = new(-18 * scale, 0), Size = new(height - 4), Tappable = true, Content = [plus] });
+        // What is drawn reaches round the plus, so that the rim closes.
+        _beyond = 26 * scale;
+        var plus = new Picture("icons/plus") { Size = new(50 * scale), Offset = new(0, 4) };
+        Add(new Plate(More, "Plus") { Anchor = Side.Right, Offset = new(-26 * scale, 0), Size = new(height - 16), Tappable = true, Content = [plus] });
     }
 
     public Picture Icon { get; }
@@ -36,5 +39,9 @@ public sealed class Pill : Button
     /// <summary>The time that is left, beside a stopwatch.</summary>
     public static Pill Timer(Text.Text text = default) => new("icons/clock", text, height: 66) { Size = new(240, 66) };
 
-    protected internal override void Draw(Graphics.Painter painter) => _picture.Draw(painter, Moulds.Pill, Rect);
+    protected internal override void Draw(Graphics.Painter painter)
+    {
+        var area = Rect;
+        _picture.Draw(painter, Moulds.Pill, area with { Width = area.Width + _beyond });
+    }
 }
