@@ -41,7 +41,7 @@ public sealed class QiroInboxPopup(Element webViewContainer) : PopUp
     {
         var page = new Plate(Moulds.OutlinedCard, "Web page")
         {
-            Size = new(860, 1100), Content = [new Column(40) { Content = [MessageLayout.Icon("icons/mail"), MessageLayout.Message(Text.Of("INBOX_EMPTY"))] }],
+            Size = new(885, 1100), Content = [new Column(60) { Content = [MessageLayout.Prize("icons/mail"), MessageLayout.Message(Text.Of("INBOX_EMPTY"))] }],
         };
         var popUp = new QiroInboxPopup(page);
         return MessageLayout.Build(popUp, Name, Text.Of("INBOX_TITLE"), popUp.OnCloseButtonDown, page);

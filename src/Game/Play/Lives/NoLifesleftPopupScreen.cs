@@ -150,7 +150,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         };
         return MessageLayout.Build(
             popUp, Name, Text.Of("OUT_OF_LIVES"), popUp.OnCloseButtonDown,
-            MessageLayout.Prize(new("icons/heart") { Size = new(340), Shadow = 12, Content = [popUp._count] }), next, popUp._refillButton,
+            MessageLayout.Prize(new Picture("icons/heart") { Size = new(340), Shadow = 12, Content = [popUp._count] }), next, popUp._refillButton,
             popUp._refillBundle, popUp._freeOffers, popUp._bannerDisplayView);
     }
 

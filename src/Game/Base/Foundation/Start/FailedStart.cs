@@ -10,7 +10,7 @@ public static class FailedStart
             Size = new(960, 980),
             Content =
             [
-                new Picture("icons/exclamation") { Size = new(280), Offset = new(0, 240), Shadow = 12 },
+                new Medallion("icons/exclamation") { Offset = new(0, 230) },
                 new Label(Text.Of("START_FAILED_TEXT"), "Message")
                 {
                     Size = new(800, 260), Offset = new(0, -50), Style = Lettering.Plain(54), Color = Palette.Plum,

@@ -39,7 +39,7 @@ public sealed class InterstitialAdsPopUp : PopupViewBase
     [Template(InterstitialAdsConst.TransitionPopUpName)]
     private static SceneObject Build()
     {
-        var circle = MessageLayout.Icon("icons/loading");
+        var circle = new Picture("icons/loading") { Size = new(280) };
         circle.Add(new LoadingCircle { PlaysOnEnable = true });
         return MessageLayout.Build(
             new InterstitialAdsPopUp(), InterstitialAdsConst.TransitionPopUpName, Text.Of("AD_BREAK"), null, circle, MessageLayout.Message(Text.Of("AD_BREAK_SOON")));

@@ -39,7 +39,7 @@ public sealed class RewardTray : Element
     public void Construct(Container container, IGenericRewardAssetsService rewardAssets) => (_container, _rewardAssets) = (container, rewardAssets);
 
     /// <summary>The picture above a tray.</summary>
-    public static PrizeShowcase Sparkling(string art) => MessageLayout.Prize(MessageLayout.Icon(art));
+    public static PrizeShowcase Sparkling(string art) => MessageLayout.Prize(art);
 
     public void SetRewards(GenericRewardsData rewards)
     {

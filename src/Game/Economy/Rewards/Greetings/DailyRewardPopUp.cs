@@ -59,7 +59,7 @@ public sealed class DailyRewardPopUp : PopUp
     private static SceneObject Build()
     {
         var popUp = new DailyRewardPopUp();
-        var box = MessageLayout.Prize(MessageLayout.Icon("icons/gift"));
+        var box = MessageLayout.Prize("icons/gift");
         var tray = new Column(0, "Tray")
         {
             Padding = new(40, 40, 36, 52), Content = [new Plate(Moulds.OutlinedCard) { Inset = default, IgnoreLayout = true }, popUp._grid],

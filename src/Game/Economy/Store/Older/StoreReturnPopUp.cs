@@ -106,6 +106,6 @@ public sealed class StoreReturnPopUp : PopUp
     private static SceneObject Build()
     {
         var popUp = new StoreReturnPopUp();
-        return MessageLayout.Build(popUp, Text.Of("STORE_RETURN_TITLE"), MessageLayout.Prize(MessageLayout.Icon("icons/gift")), popUp._nameText, popUp._viewer, popUp._purchaseButton);
+        return MessageLayout.Build(popUp, Text.Of("STORE_RETURN_TITLE"), MessageLayout.Prize("icons/gift"), popUp._nameText, popUp._viewer, popUp._purchaseButton);
     }
 }

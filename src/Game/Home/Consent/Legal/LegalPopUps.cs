@@ -16,14 +16,14 @@ public static class LegalPopUps
             new Canvas { OverrideSorting = true, Layer = SortingLayers.WeakConnection },
             new LegalPermissionManager(
             [
-                new(LegalPermissionDisplayType.NewUser, () => PopUp("LEGAL_WELCOME", "icons/heart", "LEGAL_AGREE_TERMS", "LEGAL_AGREE_PRIVACY")),
+                new(LegalPermissionDisplayType.NewUser, () => PopUp("LEGAL_WELCOME", icon: null, "LEGAL_AGREE_TERMS", "LEGAL_AGREE_PRIVACY")),
                 new(LegalPermissionDisplayType.PrivacyPolicyChanged, () => PopUp("LEGAL_PRIVACY_CHANGED", "icons/lock", "LEGAL_AGREE_PRIVACY")),
                 new(LegalPermissionDisplayType.TermsAndConditionsChanged, () => PopUp("LEGAL_TERMS_CHANGED", "icons/mail", "LEGAL_AGREE_TERMS")),
             ]),
         ],
     };
 
-    private static TermsAndConditionPopUp PopUp(string key, string icon, params string[] points)
+    private static TermsAndConditionPopUp PopUp(string key, string? icon, params string[] points)
     {
         var popup = new TermsAndConditionPopUp();
         var korean = View(popup, key, icon, points);
@@ -33,14 +33,19 @@ public static class LegalPopUps
         return popup;
     }
 
-    private static TermsAndConditionPopUpView View(TermsAndConditionPopUp popup, string key, string icon, string[] points)
+    private static TermsAndConditionPopUpView View(TermsAndConditionPopUp popup, string key, string? icon, string[] points)
     {
         var message = MessageLayout.Message(Text.Of($"{key}_TEXT"));
         var accept = new BigButton(Text.Of("LEGAL_ACCEPT"), popup.OnConfirmButtonDown);
         Switch[] switches = [.. points.Select(point => new Switch { Name = point, Dock = Side.Right })];
         var view = new TermsAndConditionPopUpView(message, accept, switches);
-        var root = MessageLayout.Build(
-            view, "Terms", Text.Of($"{key}_TITLE"), onClose: null, [MessageLayout.Icon(icon), message, .. switches.Select(Point), accept]);
+        var title = Text.Of($"{key}_TITLE");
+        Element[] content = [message, .. switches.Select(Point), accept];
+
+        // Who is new sees where the journey goes.
+        var root = icon == null
+            ? MessageLayout.BuildWithScenery(view, "Terms", title, onClose: null, "headers/valley", content)
+            : MessageLayout.Build(view, "Terms", title, onClose: null, [MessageLayout.Icon(icon), .. content]);
         root.Active = false;
         return view;
     }

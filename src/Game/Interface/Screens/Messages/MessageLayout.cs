@@ -33,9 +33,11 @@ internal static class MessageLayout
         return Build(name, panel, top: SceneryHeight + 44, content);
     }
 
-    public static Picture Icon(string art) => new(art) { Size = new(280), Shadow = 12 };
+    public static Picture Icon(string art) => new Medallion(art);
 
-    /// <summary>The same for what the player gets, or misses: on rays, as no bare ground shows it off.</summary>
+    public static PrizeShowcase Prize(string art) => Prize(new Picture(art) { Size = new(280), Shadow = 12 });
+
+    /// <summary>For what the player gets, or misses.</summary>
     public static PrizeShowcase Prize(Picture picture)
     {
         picture.Offset = new(0, 8);

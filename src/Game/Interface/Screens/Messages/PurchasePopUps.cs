@@ -56,11 +56,11 @@ public sealed class PurchaseCompletedPopUp(Picture purchasedImage, Slot goods) :
     [Template("Screens/PurchaseCompletedPopUp")]
     private static SceneObject Build()
     {
-        var image = new Picture(DefaultPicture) { Size = new(420), KeepShape = true, Shadow = 14 };
+        var image = new Picture(DefaultPicture) { Size = new(360), KeepShape = true, Shadow = 14 };
         var goods = new Slot("Goods") { Size = new(820, 190) };
         var popUp = new PurchaseCompletedPopUp(image, goods);
         return MessageLayout.Build(
-            popUp, Text.Of("PURCHASE_COMPLETED_TITLE"), image, MessageLayout.Message(Text.Of("PURCHASE_COMPLETED_TEXT")), goods,
+            popUp, Text.Of("PURCHASE_COMPLETED_TITLE"), MessageLayout.Prize(image), MessageLayout.Message(Text.Of("PURCHASE_COMPLETED_TEXT")), goods,
             new BigButton(Text.Of("CONTINUE"), popUp.OnCloseButtonDown));
     }
 }

@@ -29,7 +29,7 @@ public sealed class SuperBoosterFeatureActivatedPopup : PopupViewBase
         var view = new SuperBoosterFeatureActivatedPopup();
         return MessageLayout.Build(
             view, "Super booster charged", Text.Of("SUPER_BOOSTER_TITLE"), view.OnCloseButtonClicked,
-            MessageLayout.Prize(MessageLayout.Icon("icons/super-booster")), MessageLayout.Message(Text.Of("SUPER_BOOSTER_CHARGED")),
+            MessageLayout.Prize("icons/super-booster"), MessageLayout.Message(Text.Of("SUPER_BOOSTER_CHARGED")),
             new BigButton(Text.Of("SUPER_BOOSTER_GREAT"), view.OnCloseButtonClicked) { Name = "Great" });
     }
 }

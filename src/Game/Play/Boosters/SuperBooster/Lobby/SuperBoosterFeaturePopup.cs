@@ -71,7 +71,7 @@ public sealed class SuperBoosterFeaturePopup : PopupViewBase, IPopupDataInitiali
         // The lesson shows it with what it leads to.
         var booster = new Column(40, "Booster")
         {
-            Content = [MessageLayout.Prize(MessageLayout.Icon("icons/super-booster")), view._descriptionText, progress, new TutorialObject(SuperBoosterLesson.Banner)],
+            Content = [MessageLayout.Prize("icons/super-booster"), view._descriptionText, progress, new TutorialObject(SuperBoosterLesson.Banner)],
         };
         return MessageLayout.Build(
             view, "Super booster page", Text.Of("SUPER_BOOSTER_TITLE"), () => view.Leave("X"),
