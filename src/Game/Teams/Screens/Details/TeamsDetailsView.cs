@@ -46,7 +46,7 @@ public sealed class TeamsDetailsView : Element
         _join = new("-", JoinOrRequest) { Name = "Join team", Size = new(760, 180) };
         _leave = new(TeamsText.Label("Leave"), Leave, Tone.Red) { Name = "Leave team", Size = new(430, 160) };
         _edit = new(TeamsText.Label("Edit team"), Edit, Tone.Blue) { Name = "Edit team", Size = new(560, 160) };
-        _findTeams = new(TeamsText.Label("Find teams"), findTeams, Tone.Blue, "icons/search") { Name = "Find teams", Size = new(400, 108) };
+        _findTeams = new(TeamsText.Label("Find teams"), findTeams, Tone.Blue) { Name = "Find teams", Size = new(310, 116) };
         _back = SmallButton.WithIcon("icons/back", Back, Tone.Blue);
         _back.Name = "Back";
         var foot = new Plate(Foot, "Foot")
@@ -56,12 +56,12 @@ public sealed class TeamsDetailsView : Element
         };
         Content =
         [
-            _listArea, _header = new(""), _detailDescription,
+            _listArea, _header = new("", _findTeams), _detailDescription,
             new Row(18, "Figures")
             {
                 Anchor = Side.Top, Pivot = Side.Top, Offset = new(0, -TeamsHeader.Height - 176), Content = [_detailMembers, _detailScore, _detailLevel, _activity],
             },
-            foot, _back.At(Side.TopLeft, 40, -40), _findTeams.At(Side.TopRight, -36, -36),
+            foot, _back.At(Side.TopLeft, 40, -40),
         ];
         _pool = new(static () => new(), _list, $"TeamsDetailsView_{GetHashCode()}");
     }
@@ -96,7 +96,8 @@ public sealed class TeamsDetailsView : Element
 
     public void ShowState(bool ownTeam, bool leader)
     {
-        (_join.Active, _leave.Active, _findTeams.Active, _edit.Active) = (!ownTeam, ownTeam, ownTeam, ownTeam && leader);
+        (_join.Active, _leave.Active, _edit.Active) = (!ownTeam, ownTeam, ownTeam && leader);
+        _header.ShowButton(ownTeam);
     }
 
     public void ShowIdentity(string? name, Sprite? badge)

@@ -26,7 +26,7 @@ public sealed partial class TeamsLivesPopup
         {
             Content =
             [
-                new Picture("icons/heart") { Size = new(260), IsGrey = true, Alpha = 0.45f },
+                new Picture("icons/heart") { Size = new(260), Alpha = 0.35f },
                 new Label(name: "No lives") { Size = new(720, 170), Style = Lettering.Plain(50), Color = Palette.Violet },
             ],
         };

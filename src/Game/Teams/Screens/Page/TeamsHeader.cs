@@ -15,22 +15,31 @@ internal sealed class TeamsHeader : Element
         Lip = 16, LipColor = Color.Hex("#43317F"), Drop = 8, Blur = 10, DropColor = Palette.Deep.WithAlpha(0.3f),
     };
 
+    private readonly Element? _rightSide;
     private readonly Picture _badge = new("icons/team", "Badge") { KeepShape = true, Shadow = 10 };
 
     /// <param name="rightSide">A button on the band.</param>
     public TeamsHeader(Text title, Element? rightSide = null) : base("Header")
     {
         (AnchorMin, AnchorMax, Pivot, Size) = (Side.TopLeft, Side.TopRight, Side.Top, new(0, Height));
-        var right = rightSide == null ? 60 : rightSide.Size.X + 60;
-        Title = new(title, "Title") { Inset = new(60, right, 0, 16), Style = Lettering.Edged(74) with { Align = TextAlign.Left, Wrap = true, MinSize = 40 }, RichText = false };
+        _rightSide = rightSide;
+        Title = new(title, "Title") { Inset = new(60, 60, 0, 16), Style = Lettering.Edged(74) with { Align = TextAlign.Left, Wrap = true, MinSize = 40 }, RichText = false };
         var band = new Plate(Band, "Band") { AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Pivot = Side.Bottom, Size = new(0, BandHeight), Content = [Title] };
         if (rightSide != null)
             band.Add(rightSide.At(Side.Right, -32, 8));
         Content = [band, new SceneryHeader("headers/team", SceneryHeight), _badge];
         ShowBadge(null);
+        ShowButton(true);
     }
 
     public Label Title { get; }
+
+    /// <summary>Where it is hidden, the title has its place.</summary>
+    public void ShowButton(bool isShown)
+    {
+        _rightSide?.Active = isShown;
+        Title.Inset = Title.Inset with { Right = _rightSide is { Active: true } button ? button.Size.X + 60 : 60 };
+    }
 
     /// <summary>None leaves the whole band to the title.</summary>
     public void ShowBadge(Sprite? badge)
