@@ -275,11 +275,11 @@ public sealed partial class TextLayout
     {
         var width = _style.Wrap && _area.Width > 0 ? _area.Width / size : float.MaxValue;
         var isWhole = _shaped.Break(width);
-        if (isWhole && _style.Align == TextAlign.Center && _shaped.Lines.Count > 1)
+        if (isWhole && (_style.EvenLines || _style.Align == TextAlign.Center) && _shaped.Lines.Count > 1)
             BalanceLines(width);
     }
 
-    // Centred lines are about equally long, so that no word stands alone in the last one: the narrowest column with as many lines.
+    // The narrowest column with as many lines.
     private void BalanceLines(float width)
     {
         var count = _shaped.Lines.Count;

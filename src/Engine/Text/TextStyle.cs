@@ -34,6 +34,9 @@ public sealed record TextStyle
     /// <summary>Whether lines end at the rectangle's width; else only at line feeds.</summary>
     public bool Wrap { get; init; } = true;
 
+    /// <summary>Whether lines are made about equally long, so that no word stands alone in the last one. Centred ones always are.</summary>
+    public bool EvenLines { get; init; }
+
     /// <summary>Line height as a multiple of the font's own.</summary>
     public float LineSpacing { get; init; } = 1;
 

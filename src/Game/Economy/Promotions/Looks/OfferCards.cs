@@ -209,7 +209,7 @@ internal sealed class MissionParts
         Icon = new("Mission icon") { Art = "icons/cup", Size = new(IconSize), Dock = Side.Left };
         Description = new(name: "Description")
         {
-            Size = new(width, 98), Dock = Side.TopRight, Color = Palette.Plum, Style = Lettering.Plain(40) with { AutoSize = true, MinSize = 34, Align = TextAlign.Left },
+            Size = new(width, 98), Dock = Side.TopRight, Color = Palette.Plum, Style = Lettering.Plain(40) with { AutoSize = true, MinSize = 34, Align = TextAlign.Left, EvenLines = true },
         };
         Progress = new(name: "Progress") { Inset = new(20, 20, 0, 2), Style = Lettering.Edged(34) };
         Bar = new() { Size = new(width, 48), Dock = Side.BottomRight, Content = [Progress] };
