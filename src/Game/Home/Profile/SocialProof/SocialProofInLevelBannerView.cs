@@ -54,7 +54,7 @@ public sealed class SocialProofInLevelBannerView : Component
         Root = new("Social proof place")
         {
             // Between the title and the tray, so that it hides nothing of the picture.
-            Dock = Side.Top, Offset = new(0, -192), Size = new(940, 126), Active = false,
+            Dock = Side.Top, Offset = new(0, -190), Size = new(940, 118), Active = false,
             Content = [_banner, .. Looks.Select(look => (SceneItem)look.StateScenario), _offBannerStateScenario, _appearScenario, _hideScenario, this],
         };
     }
