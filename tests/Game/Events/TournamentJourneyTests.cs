@@ -8,6 +8,7 @@ using Oravine.Game.Events.Tournaments.Views;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
 
@@ -278,6 +279,20 @@ public sealed class TournamentJourneyTests
         game.RunUntil(() => game.IsVisible("Steps") && game.Text("Steps") == "1/7");
         game.PressWhenReady("Streak quest/Continue");
         game.RunUntil(() => game.IsInLevel && !game.IsVisible("Streak quest"));
+    }
+
+    [Theory, InlineData(0, true), InlineData(1, false)]
+    public void A_race_is_explained_before_the_first_win_or_not_at_all(int wins, bool isExplained)
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
+        game.Get<ILiveOpModelProvider<TournamentCommonDataModel>>().Load(TournamentLiveOpConst.TournamentCommon).ResetFtue();
+        SignalBus.Get<TournamentPopupSentEnroll>().Invoke(game.Contest("race")!.Id, "test");
+        game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+        game.ReportWins(wins);
+        game.PressBadge("race");
+        game.RunUntil(() => game.IsVisible("Race"));
+        game.Run(2);
+        Assert.Equal(isExplained, game.IsVisible("Explain"));
     }
 
     [Fact]

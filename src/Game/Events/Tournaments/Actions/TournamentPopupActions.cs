@@ -94,7 +94,7 @@ public sealed class ShowLeaderboardPopupAction(
         // A level that was lost just now may have changed the table while the page was loaded.
         view.ShowLeaderboard(viewData.CreateLeaderboardPopupViewData(source));
         TournamentAnalyticTriggerType.LeaderboardPopupAppeared.Raise(_eventId, source);
-        if (data.ShouldShowFtue && Explains && data.UserCurrentStatus != LeaderboardUserStatus.Completed)
+        if (data.ShouldShowFtue && Explains && !HasRaced(data))
             SignalBus.Get<TournamentFtueTriggerSignal>().Invoke(_eventId, new(Ftue));
 
         if (eventType == Tournament)
@@ -102,6 +102,10 @@ public sealed class ShowLeaderboardPopupAction(
         else if (await Task.WhenAny(view.WhenClosed(), scenario.Task) == scenario.Task)
             await ShowEndRoundAsync(view);
     }
+
+    // Somebody who has won a level of a race knows how it goes.
+    private static bool HasRaced(TournamentLeaderboardViewData data) =>
+        data.EventType == Race && (data.UserCurrentStatus == LeaderboardUserStatus.Completed || data.PlayerScore > 0);
 
     // The last point may have come while the path was open.
     private async Task ShowEndRoundAsync(TournamentBasePopupView path)
