@@ -49,4 +49,32 @@ public sealed class ClickTests
         Stage.Close();
         Assert.Equal(6, presses);
     }
+
+    [Fact]
+    public void A_quick_click_counts_where_it_was_though_the_mouse_has_gone_on()
+    {
+        using var desktop = new Desktop();
+        using var window = new Engine.Native.Window("Quick");
+        Stage.Open(new Clock(followsMachine: true));
+        var pressed = new List<string>();
+        Stage.Add(new Element("Screen")
+        {
+            new Button("Above", () => pressed.Add("Above")) { Offset = new Vector2(0, 500), Size = new Vector2(600, 300) },
+            new Button("Below", () => pressed.Add("Below")) { Offset = new Vector2(0, -500), Size = new Vector2(600, 300) },
+        });
+        window.ShowFrame(Stage.Step);
+
+        var place = desktop.FindWindow("Quick");
+        var (x, y, step) = (place.X + place.Width / 2, place.Y + place.Height / 2, 500 * place.Height / 2436);
+        using var clicks = Process.Start("xdotool",
+            $"mousemove {x} {y} sleep 0.5 mousemove {x} {y - step} click 1 sleep 0.1 mousemove {x} {y + step} click 1 sleep 0.1 mousemove {x} {y}".Split(' '));
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 2.5;)
+        {
+            window.ShowFrame(Stage.Step);
+            Thread.Sleep(400);
+        }
+
+        Stage.Close();
+        Assert.Equal(["Above", "Below"], pressed);
+    }
 }

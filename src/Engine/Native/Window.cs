@@ -15,7 +15,7 @@ public sealed class Window : IDisposable
 
     private readonly GpuDevice _device;
     private readonly WindowInput _input = new();
-    private readonly PressCounter _presses = new();
+    private readonly ButtonWatch _button = new();
     private Task<byte[]>? _icon;
     private long _frameStart = Stopwatch.GetTimestamp();
     private long _shownAt;
@@ -111,7 +111,7 @@ public sealed class Window : IDisposable
         Clipboard.Read = null;
         Clipboard.Write = null;
         DeviceResource.ForgetDevice();
-        _presses.Dispose();
+        _button.Dispose();
         Raylib.CloseWindow();
     }
 
@@ -131,10 +131,10 @@ public sealed class Window : IDisposable
     /// <summary>The library tells only how the mouse stands now, so it is asked often: a quick tap must not be lost.</summary>
     private void ReadInput()
     {
-        // In this order the library has seen every press that was counted.
-        var presses = _presses.Take();
+        // In this order the library has seen every turn of the button that is told of here.
+        var turns = _button.Take();
         Raylib.PollInputEvents();
-        _input.Read(presses);
+        _input.Read(turns);
         if (Raylib.WindowShouldClose())
             Platform.Quit();
     }

@@ -29,18 +29,17 @@ internal sealed class WindowInput
     // Went down and up again between two looks at the keyboard.
     private readonly HashSet<KeyboardKey> _quickKeys = [];
 
+    // Where the finger was last told to be, and the mouse itself.
     private Vector2 _finger;
+    private Vector2 _mouse;
     private bool _isDown;
     private bool _isInWindow;
     private bool _showsHand;
 
-    // Presses that were counted but not passed on yet; below zero while the count comes after the press.
-    private int _pressesLeft;
-
-    /// <param name="presses">How often the left button went down since the last call, as far as that is known.</param>
-    public void Read(int presses)
+    /// <param name="turns">What the left button did since the last call, as far as that is known.</param>
+    public void Read(IReadOnlyList<ButtonTurn> turns)
     {
-        ReadMouse(presses);
+        ReadMouse(turns);
         _quickKeys.Clear();
         for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
@@ -66,42 +65,45 @@ internal sealed class WindowInput
         Raylib.SetMouseCursor(_showsHand ? MouseCursor.PointingHand : MouseCursor.Default);
     }
 
-    private void ReadMouse(int presses)
+    private void ReadMouse(IReadOnlyList<ButtonTurn> turns)
     {
-        // Only on a Mac is the mouse measured in other units than the window's pixels.
-        var window = OperatingSystem.IsMacOS()
-            ? new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight())
-            : new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var part = Raylib.GetMousePosition() / window;
-        var position = new Vector2(part.X, 1 - part.Y) * Display.Size;
-        var isDown = (bool)Raylib.IsMouseButtonDown(MouseButton.Left);
-        PassOnQuickClicks(presses, isDown, position);
-        if (isDown != _isDown)
-            RawInput.Add(new(isDown ? InputKind.TouchBegan : InputKind.TouchEnded, position));
-        else if (isDown && position != _finger)
-            RawInput.Add(new(InputKind.TouchMoved, position));
+        var position = OnDisplay(Raylib.GetMousePosition());
         var isInWindow = (bool)Raylib.IsCursorOnScreen();
-        if (isInWindow != _isInWindow || isInWindow && position != _finger)
+        // A click may come and go between two looks at the mouse. What was already seen changes nothing any more.
+        foreach (var turn in turns)
+        {
+            var place = OnDisplay(turn.Place - Raylib.GetWindowPosition());
+            if (isInWindow && (!turn.IsDown || Vector2.Clamp(place, default, Display.Size) == place))
+                Turn(turn.IsDown, place);
+        }
+
+        Turn(Raylib.IsMouseButtonDown(MouseButton.Left), position);
+        if (_isDown && position != _finger)
+            RawInput.Add(new(InputKind.TouchMoved, position));
+        if (isInWindow != _isInWindow || isInWindow && position != _mouse)
             RawInput.Add(new(isInWindow ? InputKind.MouseMoved : InputKind.MouseLeft, position));
-        (_finger, _isDown, _isInWindow) = (position, isDown, isInWindow);
+        (_finger, _mouse, _isInWindow) = (position, position, isInWindow);
 
         var steps = Raylib.GetMouseWheelMove();
         if (steps != 0)
             RawInput.Add(new(InputKind.Wheel, position, Steps: steps));
     }
 
-    /// <summary>Makes up for clicks that came and went between two looks at the mouse.</summary>
-    private void PassOnQuickClicks(int presses, bool isDown, Vector2 position)
+    private void Turn(bool isDown, Vector2 place)
     {
-        var isNewPress = isDown && !_isDown;
-        _pressesLeft = !Raylib.IsCursorOnScreen() ? 0 : presses == 0 && !isNewPress ? Math.Max(_pressesLeft, 0) : _pressesLeft + presses;
-        if (isNewPress)
-            _pressesLeft--;
-        for (; _pressesLeft > 0; _pressesLeft--)
-        {
-            RawInput.Add(new(_isDown ? InputKind.TouchEnded : InputKind.TouchBegan, position));
-            RawInput.Add(new(_isDown ? InputKind.TouchBegan : InputKind.TouchEnded, position));
-        }
+        if (isDown == _isDown)
+            return;
+        RawInput.Add(new(isDown ? InputKind.TouchBegan : InputKind.TouchEnded, place));
+        (_isDown, _finger) = (isDown, place);
+    }
+
+    private static Vector2 OnDisplay(Vector2 place)
+    {
+        // Only on a Mac is the mouse measured in other units than the window's pixels.
+        var window = OperatingSystem.IsMacOS()
+            ? new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight())
+            : new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        return new Vector2(place.X / window.X, 1 - place.Y / window.Y) * Display.Size;
     }
 
     private void ReadKeys((KeyboardKey Native, Key Key)[] keys)
