@@ -99,6 +99,21 @@ public sealed class ActionSequencerTests : IDisposable
     }
 
     [Fact]
+    public void What_will_not_open_on_this_visit_holds_nobody_up()
+    {
+        var second = new Held("second", _ran);
+        foreach (var action in (IAction[])[new News("first", _ran), new News("counted", _ran), second, new Lesson("lesson", _ran), new News("late", _ran)])
+            _sequencer.AddAction(SequenceKind.Lobby, action);
+        Assert.True(_sequencer.IsActiveActionsInSequence(SequenceKind.Lobby));
+        _host.Step();
+        Assert.Equal(["first", "counted", "second"], _ran);
+        Assert.False(_sequencer.IsActiveActionsInSequence(SequenceKind.Lobby));
+
+        _sequencer.AddAction(SequenceKind.Lobby, new News("end", _ran) { CanWait = false });
+        Assert.True(_sequencer.IsActiveActionsInSequence(SequenceKind.Lobby));
+    }
+
+    [Fact]
     public void News_do_not_open_over_another_page_of_the_lobby()
     {
         _front.IsInMainScreen = false;
@@ -400,9 +415,14 @@ public sealed class ActionSequencerTests : IDisposable
         public bool IsUninvited => true;
 
         public bool CanWait { get; init; } = true;
+
+        public override bool ShouldBlockFlow => true;
     }
 
-    private sealed class Lesson(string name, List<string> ran) : RunCallbackGameAction(0, () => ran.Add(name)), ILesson;
+    private sealed class Lesson(string name, List<string> ran) : RunCallbackGameAction(0, () => ran.Add(name)), ILesson
+    {
+        public override bool ShouldBlockFlow => true;
+    }
 
     private sealed class Failing(bool completesFirst) : GameAction(0)
     {

@@ -46,6 +46,19 @@ public sealed partial class ActionSequencerService
             action.Priority += Winnings + 1;
     }
 
+    /// <summary>What will be put off shows nothing, so nobody needs to wait for it.</summary>
+    private bool BlocksFlow(IAction action) =>
+        !IsPutOff(action) && (action is IActionSequence steps ? steps.PendingActions.Any(BlocksFlow) : action.ShouldBlockFlow);
+
+    /// <summary>Whether its turn would not come on this visit.</summary>
+    private bool IsPutOff(IAction action)
+    {
+        if (ActiveSequenceKind != SequenceKind.Lobby || IsAsked(action))
+            return false;
+        var isFull = _uninvited >= UninvitedOnAVisit;
+        return IsLesson(action) ? !_hasPlayed || isFull : isFull && action is IUninvited { IsUninvited: true, CanWait: true };
+    }
+
     private void CountVisit(SequenceKind next)
     {
         if (next == SequenceKind.Level)
@@ -77,10 +90,14 @@ public sealed partial class ActionSequencerService
         // It would open over the page to which the player has gone.
         if (!lobby.IsInMainScreen)
             return MoveTo(_untilHome);
-        if (isLesson && (!_hasPlayed || _uninvited >= UninvitedOnAVisit))
-            return MoveTo(_untilPlayed);
-        if (++_uninvited <= UninvitedOnAVisit || isLesson || !pushy!.CanWait)
+        if (!IsPutOff(action))
+        {
+            _uninvited++;
             return false;
+        }
+
+        if (isLesson)
+            return MoveTo(_untilPlayed);
         action.TryCancel();
         queue.Remove(action);
         return true;

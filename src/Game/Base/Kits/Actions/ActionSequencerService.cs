@@ -81,7 +81,7 @@ public sealed partial class ActionSequencerService(
     }
 
     public bool IsActiveActionsInSequence(SequenceKind sequenceKind) =>
-        Array.Exists(LayersOf(sequenceKind), static sequence => sequence.ShouldBlockFlow);
+        LayersOf(sequenceKind).SelectMany(static sequence => sequence.PendingActions).Any(BlocksFlow);
 
     public void CancelActionsInSequence(SequenceKind sequenceKind)
     {
