@@ -131,10 +131,9 @@ public sealed class Window : IDisposable
     /// <summary>The library tells only how the mouse stands now, so it is asked often: a quick tap must not be lost.</summary>
     private void ReadInput()
     {
-        // In this order the library has seen every turn of the button that is told of here.
-        var turns = _button.Take();
         Raylib.PollInputEvents();
-        _input.Read(turns);
+        // Asked last, this knows of every press that the library has seen.
+        _input.Read(_button.Take());
         if (Raylib.WindowShouldClose())
             Platform.Quit();
     }

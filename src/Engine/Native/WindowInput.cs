@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Input;
 using Raylib_cs;
@@ -26,6 +27,9 @@ internal sealed class WindowInput
         (KeyboardKey.C, Key.Copy), (KeyboardKey.X, Key.Cut), (KeyboardKey.V, Key.Paste), (KeyboardKey.A, Key.SelectAll),
     ];
 
+    // A window manager may hold a press back, and a busy machine still longer.
+    private static readonly TimeSpan LongestDelay = TimeSpan.FromSeconds(1);
+
     // Went down and up again between two looks at the keyboard.
     private readonly HashSet<KeyboardKey> _quickKeys = [];
 
@@ -33,6 +37,8 @@ internal sealed class WindowInput
     private Vector2 _finger;
     private Vector2 _mouse;
     private bool _isDown;
+    private bool _wasDown;
+    private long _toldAt;
     private bool _isInWindow;
     private bool _showsHand;
 
@@ -69,20 +75,25 @@ internal sealed class WindowInput
     {
         var position = OnDisplay(Raylib.GetMousePosition());
         var isInWindow = (bool)Raylib.IsCursorOnScreen();
-        // A click may come and go between two looks at the mouse. What was already seen changes nothing any more.
         foreach (var turn in turns)
         {
             var place = OnDisplay(turn.Place - Raylib.GetWindowPosition());
-            if (isInWindow && (!turn.IsDown || Vector2.Clamp(place, default, Display.Size) == place))
+            // A window manager may take the mouse from the window for a moment while it looks at the press.
+            if (!turn.IsDown || (isInWindow || _isInWindow) && Vector2.Clamp(place, default, Display.Size) == place)
                 Turn(turn.IsDown, place);
+            if (turn.IsDown)
+                _toldAt = Stopwatch.GetTimestamp();
         }
 
-        Turn(Raylib.IsMouseButtonDown(MouseButton.Left), position);
+        // The library hears of the same press, perhaps when the click is long over. Its word counts where no press is told of.
+        var isDown = (bool)Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (isDown != _wasDown && Stopwatch.GetElapsedTime(_toldAt) > LongestDelay)
+            Turn(isDown, position);
         if (_isDown && position != _finger)
             RawInput.Add(new(InputKind.TouchMoved, position));
         if (isInWindow != _isInWindow || isInWindow && position != _mouse)
             RawInput.Add(new(isInWindow ? InputKind.MouseMoved : InputKind.MouseLeft, position));
-        (_finger, _mouse, _isInWindow) = (position, position, isInWindow);
+        (_finger, _mouse, _wasDown, _isInWindow) = (position, position, isDown, isInWindow);
 
         var steps = Raylib.GetMouseWheelMove();
         if (steps != 0)
