@@ -115,6 +115,9 @@ internal static class FogBanks
     /// <summary>So far around what is hidden nothing is seen.</summary>
     private const float Cover = 2.4f;
 
+    /// <summary>By so much a place counts as nearer to an item than to a bare road, for the fog's edge is soft.</summary>
+    private const float Surroundings = 1.5f;
+
     /// <summary>By so much nearer than open land what is hidden must be for fog to lie between them.</summary>
     private const float Clearance = 5;
 
@@ -206,9 +209,9 @@ internal static class FogBanks
         return isAtBorder ? new(place, size, White, -1) : new(place, size, sort % 3 == 0 ? Violet : Lilac, sort % 4 == 0 ? sort / 4 % 4 : -1);
     }
 
-    private static string? FogAt(List<(Vector2 Place, string? Fog)> sites, Vector2 point)
+    private static string? FogAt(List<Site> sites, Vector2 point)
     {
-        var (place, fog) = sites.MinBy(site => DistanceSquared(site.Place, point));
+        var (place, fog, _) = sites.MinBy(site => MathF.Sqrt(DistanceSquared(site.Place, point)) - (site.IsItem ? Surroundings : 0));
         var distance = MathF.Sqrt(DistanceSquared(place, point));
         return fog == null || distance < Cover || !sites.Exists(site => site.Fog == null && DistanceSquared(site.Place, point) < (distance + Clearance) * (distance + Clearance)) ? fog : null;
     }
@@ -224,21 +227,23 @@ internal static class FogBanks
         ],
     };
 
-    private static List<(Vector2 Place, string? Fog)> FindSites(ChapterLayout layout)
+    private static List<Site> FindSites(ChapterLayout layout)
     {
         var fogOf = layout.Fogs.SelectMany(fog => fog.Value.Hides.Select(spawn => (spawn, fog.Key))).ToDictionary(entry => entry.spawn, entry => entry.Key);
-        List<(Vector2, string?)> sites = [.. layout.Spawns.Select(spawn => (layout.Place(spawn.Value, 0), fogOf.GetValueOrDefault(spawn.Key)))];
-        sites.Add((layout.Place(layout.Start), null));
+        List<Site> sites = [.. layout.Spawns.Select(spawn => new Site(layout.Place(spawn.Value, 0), fogOf.GetValueOrDefault(spawn.Key), IsItem: true))];
+        sites.Add(new(layout.Place(layout.Start), null, IsItem: false));
         foreach (var (road, points) in layout.Roads)
         {
             string? fog = fogOf.FirstOrDefault(entry => entry.Key.StartsWith($"{road}_", StringComparison.Ordinal)).Value;
 
             var places = points.Select(layout.Place).ToList();
-            sites.AddRange(places.SkipWhile(place => Vector2.Distance(place, places[0]) < Junction).Select(place => (place, (string?)fog)));
+            sites.AddRange(places.SkipWhile(place => Vector2.Distance(place, places[0]) < Junction).Select(place => new Site(place, fog, IsItem: false)));
         }
 
         return sites;
     }
+
+    private readonly record struct Site(Vector2 Place, string? Fog, bool IsItem);
 
     private static float DistanceSquared(Vector2 site, Vector2 point) =>
         Vector2.DistanceSquared(site with { Y = Math.Clamp(point.Y, site.Y, site.Y + Headroom) }, point);
