@@ -18,23 +18,23 @@ public sealed class ExpeditionFinishedTasks(
     public Task UntilPaid(string? listId) =>
         string.IsNullOrEmpty(listId) ? Task.CompletedTask : Wait.Until(() => !liveOps.IsEventActive(listId), shutdownTokenProvider.Token);
 
-    public async Task Pay(IReadOnlyList<string> listIds)
+    /// <summary>All at once, so that the player takes everything in one window.</summary>
+    public Task Pay(IEnumerable<string> listIds) => Task.WhenAll(listIds.Select(Pay));
+
+    private async Task Pay(string listId)
     {
         // One with nothing to pay may come and go within a frame.
-        var arrived = new HashSet<string>();
-        using var subscriptions = new Subscriptions().On(SignalBus.Get<PromotionRegisterSignal>(), ListType, promotion => arrived.Add(promotion.Id));
-        foreach (var id in listIds)
+        var hasArrived = false;
+        using var subscriptions = new Subscriptions().On(SignalBus.Get<PromotionRegisterSignal>(), ListType, promotion => hasArrived |= promotion.Id == listId);
+        activator.ActivateAchievementsForChapter(listId);
+        try
         {
-            activator.ActivateAchievementsForChapter(id);
-            try
-            {
-                await Wait.Until(() => arrived.Contains(id), shutdownTokenProvider.Token);
-                await UntilPaid(id);
-            }
-            finally
-            {
-                activator.DeactivateAchievementsForChapter(id);
-            }
+            await Wait.Until(() => hasArrived, shutdownTokenProvider.Token);
+            await UntilPaid(listId);
+        }
+        finally
+        {
+            activator.DeactivateAchievementsForChapter(listId);
         }
     }
 }

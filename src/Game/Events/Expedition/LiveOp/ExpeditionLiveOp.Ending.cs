@@ -62,7 +62,7 @@ public sealed partial class ExpeditionLiveOp
         var lists = Data.Config.Chapters.FindAll(chapter => _playerDataModel.IsChapterVisited(chapter.ChapterId!)).ConvertAll(chapter => chapter.AchievementId);
         await finishedTasks.UntilPaid(dataProvider.GetChapterAchievementsInstanceId(dataProvider.CurrentChapterId));
         DeinitializeEvent();
-        await finishedTasks.Pay([.. lists.Where(id => !string.IsNullOrEmpty(id)).Select(id => id!)]);
+        await finishedTasks.Pay(lists.OfType<string>().Where(id => id != ""));
         activationService.DeactivateLiveOps(Id, null, completed: true);
     }
 
