@@ -106,7 +106,7 @@ internal static class CavePage
     {
         var bomb = TooltipTemplates.Currency(120);
         var cost = new Slot("Cost") { Size = new(90), MinSize = new(90) };
-        var costView = new ContainerGenericRewardView(cost);
+        var costView = new ContainerGenericRewardView(new Slot("Loading"));
         var currency = new ExpeditionCurrencyHolderView(costView);
         cost.Content = [costView, currency];
         var words = new Label(Text.Of("CAVE_BOMB_HINT")) { Size = new(420, 70), MinSize = new(420, 70), Style = Lettering.OneLine(44), Color = Palette.Plum };
