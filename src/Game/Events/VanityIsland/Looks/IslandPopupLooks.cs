@@ -69,7 +69,7 @@ internal static class IslandPopupLooks
     {
         var view = new VanityIslandGenericPopupView();
         return MessageLayout.Build(
-            view, "Island complete", Text.Of("ISLAND_WIN_TITLE"), view.Close, MessageLayout.Icon("icons/crown"), MessageLayout.Message(Text.Of("ISLAND_WIN_TEXT")), Continue(view));
+            view, "Island complete", Text.Of("ISLAND_WIN_TITLE"), view.Close, MessageLayout.Prize(MessageLayout.Icon("icons/crown")), MessageLayout.Message(Text.Of("ISLAND_WIN_TEXT")), Continue(view));
     }
 
     [Template(IslandLook.Folder + "Ended")]
@@ -80,7 +80,7 @@ internal static class IslandPopupLooks
         var view = new VanityIslandGenericPopupView { TimerView = timer };
         var visit = new SmallButton(Text.Of("ISLAND_VISIT"), view.Close) { Name = "Visit", Size = new(420, 130), Content = [new VanityEnterIslandCta()] };
         return MessageLayout.Build(
-            view, "Island's end", Text.Of("ISLAND_ENDED_TITLE"), view.Close, MessageLayout.Icon("icons/map"), MessageLayout.Message(Text.Of("ISLAND_ENDED_TEXT")), time, Continue(view), visit);
+            view, "Island's end", Text.Of("ISLAND_ENDED_TITLE"), view.Close, MessageLayout.Prize(MessageLayout.Icon("icons/map")), MessageLayout.Message(Text.Of("ISLAND_ENDED_TEXT")), time, Continue(view), visit);
     }
 
     private static BigButton Continue(VanityIslandGenericPopupView view) => new(Text.Of("CONTINUE"), view.Close) { Name = "Continue" };
