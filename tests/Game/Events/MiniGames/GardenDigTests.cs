@@ -131,6 +131,17 @@ public sealed class GardenDigTests
         Assert.Equal((100, 30), (Player.Coin, State(game).Currency));
     }
 
+    [Fact]
+    public void A_toy_can_be_seen_once_a_part_of_it_lies_open()
+    {
+        using var game = Begin(settings => settings["initialCurrency"] = 5).Start();
+        Open(game);
+        Assert.False(game.IsVisible("Board item"));
+        game.Press("Slab 2 1");
+        game.Run(1);
+        Assert.True(game.IsVisible("Board item"));
+    }
+
     public static TheoryData<string> Rounds => ["garden-dig-1", "garden-dig-2"];
 
     [Theory]

@@ -77,6 +77,7 @@ public sealed class PickingGameBoardViewController(Func<SceneObject> tile, Func<
         if (shouldAnimateBreak)
             await HammerViewController.BreakTile(broken, withHammer: true);
         broken.BreakTile();
+        _items.ForEach(Show);
         if (string.IsNullOrEmpty(revealedItemsId) || IsDestroyed)
             return;
         if (_items.Find(item => item.Id == revealedItemsId) is not { } found)
@@ -194,6 +195,17 @@ public sealed class PickingGameBoardViewController(Func<SceneObject> tile, Func<
 
         _items.Add(item);
         item.Initialize(placed, cell.Owner, MaxTileSize == 0 ? 0 : (float)_tileSize / MaxTileSize);
+        Show(item);
+    }
+
+    /// <summary>Only what lies at least partly open can be seen: a joint between whole slabs, or one that is lifted, gives nothing away.</summary>
+    private void Show(PickingGameBoardItemComponent item)
+    {
+        var placed = item.StageItemData;
+        var kind = _viewData.ItemsConfig.Find(kind => kind.Id == placed.Id);
+        var isOpen = _tiles.Exists(tile => tile.IsTileBroken &&
+            tile.X >= placed.X && tile.X < placed.X + kind?.Width && tile.Y >= placed.Y && tile.Y < placed.Y + kind?.Height);
+        ((Element)item.Owner).Alpha = isOpen ? 1 : 0;
     }
 
     private void ClearBoard()
