@@ -85,7 +85,7 @@ internal static class BingoPage
                 new Headline(Text.Of("MERGE_PICNIC")) { Size = new(560, 140) }.At(Side.Top, 0, -80), clock.At(Side.Top, 0, -229), info.At(Side.Top, -470, -96),
                 new CloseButton(() => view!.OnCloseButtonClicked()).At(Side.Top, 470, -96), header.At(Side.Top, 0, -318), tray, prizes.At(Side.Top, 436, -332), board,
                 ((Element)infoLine.Owner).At(Side.Top, 0, -2100), energy.At(Side.Bottom, 0, 64), ((Element)boost.Owner).At(Side.Bottom, 390, 36),
-                ((Element)banner.Owner).At(Side.Bottom, 0, 170),
+                ((Element)banner.Owner).At(Side.Top, 0, -2037),
                 new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new IconContainerView(IconContainerType.MergeBingo)] }] }.At(Side.Bottom, -390, 140),
                 point, chooseCell.Strip.At(Side.Top, 0, -1234), boardFull.Strip.At(Side.Top, 0, -1234), outOfEnergy.Strip.At(Side.Top, 0, -1234), boosted.Strip.At(Side.Top, 0, -1234),
             ],
