@@ -19,12 +19,12 @@ internal static class WorldMapTemplate
         var prize = RewardHolders.Row(110, spacing: 10);
         var prizePlate = new Plate(Moulds.GoldFrame, "Grand prize")
         {
-            Size = new(600, 200),
+            Size = new(600, 236),
             Content =
             [
                 new Plate(Moulds.VioletRays) { Inset = new(12, 12, 12, 28) },
                 new Picture("world/chest-grand") { Size = new(190, 170), KeepShape = true, Anchor = Side.Left, Offset = new(112, 8), Shadow = 10 },
-                new Label(Text.Of("EXPEDITION_MAP_PRIZE")) { Size = new(380, 50), Offset = new(96, 56), Style = Lettering.Edged(38) },
+                new Label(Text.Of("EXPEDITION_MAP_PRIZE")) { Size = new(380, 50), Offset = new(96, 72), Style = Lettering.Edged(38) },
                 prize.Element.At(Side.Center, 96, -20),
             ],
         };
@@ -45,7 +45,7 @@ internal static class WorldMapTemplate
                     Content =
                     [
                         water, new Slot("Sea") { Inset = new(0, 0, Horizon, 0), Content = [islands.List] }, Clouds(), new Headline(Text.Of("EXPEDITION_MAP_TITLE")).At(Side.Top, 0, -76),
-                        prizePlate.At(Side.Top, 0, -254), close.At(Side.TopRight, -36, -68), hint.At(Side.Bottom, 0, 150), done.At(Side.Bottom, 0, 150),
+                        prizePlate.At(Side.Top, 0, -238), close.At(Side.TopRight, -36, -68), hint.At(Side.Bottom, 0, 150), done.At(Side.Bottom, 0, 150),
                     ],
                 },
                 locked, completed, view,
