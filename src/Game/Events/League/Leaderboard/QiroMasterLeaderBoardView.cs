@@ -34,7 +34,7 @@ public sealed class QiroMasterLeaderBoardView : Column
         Teams = new() { Inset = default, Active = false };
         _players.Content =
         [
-            _adapter.List, _leaderBoardPlayerFloating.Card, Teams, _topBottomButtons.TopButton.At(Side.TopRight, -40, -30), _topBottomButtons.BottomButton.At(Side.BottomRight, -40, 30),
+            _adapter.List, _leaderBoardPlayerFloating.Card, Teams, _topBottomButtons.TopButton.At(Side.TopRight, -310, -22), _topBottomButtons.BottomButton.At(Side.BottomRight, -310, 30),
             _topBottomButtons,
         ];
         var below = new Column(20, "List area") { Flexible = new(0, 1), MinSize = new(1125, 0), Padding = new(0, 0, 28, 0) };

@@ -12,19 +12,20 @@ public abstract class LeagueInfoPopUp : UnfoldingInfoPopUp
     {
         var dim = new Dim();
         dim.Clicked += OnExitButtonDown;
-        Element[] elements = [new Headline(title), .. steps.Select(step => Card(step.Icon, step.Text)), new BigButton(Text.Of("CONTINUE"), OnExitButtonDown)];
+        Element[] elements = [.. steps.Select(step => Card(step.Icon, step.Text)), new BigButton(Text.Of("CONTINUE"), OnExitButtonDown)];
         foreach (var (index, element) in elements.Index())
-            element.Add(new QiroPassInfoPopUpElement { StartTime = index * StepSeconds });
-        return new Slot(GetName()) { Inset = default, Content = [new Valley(), dim, new Column(64) { Content = [.. elements] }, this] };
+            element.Add(new QiroPassInfoPopUpElement { StartTime = (index + 1) * StepSeconds });
+        var panel = new Panel(title) { Size = new(965, 1330), Content = [new Column(40) { Offset = new(0, -22), Content = [.. elements] }, new QiroPassInfoPopUpElement()] };
+        return new Slot(GetName()) { Inset = default, Content = [new Valley(), dim, panel, this] };
     }
 
     private static Element Card(string icon, string text) => new Plate(Moulds.Card, text)
     {
-        Size = new(940, 320),
+        Size = new(845, 270),
         Content =
         [
-            new Picture(icon) { Size = new(230), Shadow = 10, KeepShape = true }.At(Side.Left, 36, 6),
-            new Label(Text.Of(text)) { Inset = new(300, 36, 20, 34), Style = Lettering.Plain(50) with { Align = TextAlign.Left }, Color = Palette.Plum },
+            new Picture(icon) { Size = new(200), Shadow = 10, KeepShape = true }.At(Side.Left, 36, 6),
+            new Label(Text.Of(text)) { Inset = new(270, 36, 20, 34), Style = Lettering.Plain(50) with { Align = TextAlign.Left, EvenLines = true }, Color = Palette.Plum },
         ],
     };
 }
