@@ -150,7 +150,7 @@ internal static class InviteFriendsMainPopupTemplate
         Style = Lettering.Plain(size) with { Weight = Engine.Text.FontWeight.Black, AutoSize = true }, Color = Palette.Plum,
     };
 
-    private static Label Plus() => new("+", "Plus") { IgnoreLayout = true, Size = new(44, 80), Style = Lettering.Heavy(64), Color = Palette.Lilac, Anchor = Side.Left, Offset = new(-60, 0) };
+    private static Label Plus() => new("+", "Plus") { IgnoreLayout = true, Size = new(44, 80), Style = Lettering.Heavy(64), Color = Palette.Lilac, Anchor = Side.Left, Offset = new(-44, 0) };
 
     private static CollectablesViewWithSeparator MakeCollectables()
     {
