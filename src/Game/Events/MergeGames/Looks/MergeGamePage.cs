@@ -13,7 +13,7 @@ internal static class MergeGamePage
 {
     private const float BoardHeight = -1232;
     private const float OnBaseLine = ProducerLooks.BaseLine + ProducerLooks.TileSize / 2;
-    private const float AboveTiles = 430;
+    private const float AboveTiles = 400;
 
     private sealed record Theme(string Title, string Name, string MainProducer, string SecondaryProducer, string Item, IconContainerType Offers);
 
@@ -63,7 +63,7 @@ internal static class MergeGamePage
                 flyingKey.Owner,
             ],
         };
-        (offers.Anchor, offers.Offset) = (Side.Bottom, new(-390, AboveTiles));
+        (offers.Anchor, offers.Offset, offers.Scale) = (Side.Bottom, new(-390, AboveTiles), new(0.8f));
 
         var page = new Slot(theme.Title) { Inset = default, Tappable = true, Alpha = 0 };
         var (show, hide) = (page.Plays(_ => page.FadeTo(1, 0.2f)), page.Plays(_ => page.FadeTo(0, 0.15f)));

@@ -13,7 +13,7 @@ internal static class ProducerLooks
     /// <summary>Both producers stand on one line with the multiplier, so high above the display's foot.</summary>
     public const float BaseLine = 140;
 
-    public const float TileSize = 200;
+    public const float TileSize = 172;
 
     private const int Tiers = 3;
 
@@ -72,7 +72,7 @@ internal static class ProducerLooks
     public static MergeGameQueueView Queue()
     {
         var count = new Badge("1") { Name = "Waiting items", Anchor = Side.TopRight, Offset = new(-14, -14) };
-        var tile = new Tile("icons/gift") { Name = "Queue", Size = new(150), Content = [count] };
+        var tile = new Tile("icons/gift") { Name = "Queue", Size = new(136), Content = [count] };
         Scenario Jump(float by) => tile.Plays(_ => tile.Jump(by, 0.3f));
         var appear = tile.Plays(_ => tile.Active = true);
         appear.Add(_ => tile.PopIn());
