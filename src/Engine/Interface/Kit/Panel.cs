@@ -15,7 +15,8 @@ public sealed class Panel : Plate
 
     private static readonly Mould Bed = new(Color.Hex("#FFEFCB"), Color.Hex("#FFE2AE")) { Radius = BedRadius, Outline = 5, OutlineColor = Tone.Blue.Lip };
 
-    private static readonly Mould Surround = new(Color.Hex("#62C2FF"), Color.Hex("#3FA6F7"))
+    /// <summary>The blue frame, also for a page that stands as a column before the valley.</summary>
+    public static readonly Mould Surround = new(Color.Hex("#62C2FF"), Color.Hex("#3FA6F7"))
     {
         Radius = BedRadius + Frame, Lip = Frame, LipColor = Tone.Blue.Lip, Light = 8, LightColor = Color.Hex("#BCE7FF"),
         Outline = 5, OutlineColor = Tone.Blue.Outline, Drop = 16, Blur = 24, DropColor = Palette.Night.WithAlpha(0.4f),

@@ -126,13 +126,15 @@ public sealed class TeamsScreen : Screen, ILateUpdate
         screen.ShowState(TeamsScreenState.Loading);
         var ground = new Plate(Ground, "Ground") { Inset = default };
         ground.Add(new PatternPicture(Pictures.Get("icons/sparkle", 96)) { Inset = default, MotifSize = 56, Pitch = 190, Color = Color.White.WithAlpha(0.35f) });
+        // Seen only where the window leaves room beside the page. It ends behind the lobby's bar.
+        var frame = new Plate(Panel.Surround, "Frame") { Inset = new(-25, -25, -200, 150) };
         return new Slot(Name)
         {
             Inset = default, Tappable = true,
             Content =
             [
                 new Valley(),
-                new PlayArea { ground, screen._connecting, screen.LockedView, screen.DiscoveryView, screen._myTeam, screen.DetailsView, screen.MemberTooltip },
+                new PlayArea { frame, ground, screen._connecting, screen.LockedView, screen.DiscoveryView, screen._myTeam, screen.DetailsView, screen.MemberTooltip },
                 screen,
             ],
         };
