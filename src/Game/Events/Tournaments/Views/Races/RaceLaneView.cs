@@ -15,11 +15,14 @@ public sealed class RaceLaneView : Element
     private const float Start = 420;
     private const float Length = 960;
 
+    // Below the leaf on which the round's prize stands.
+    private const float CardTop = -440;
+
     private static readonly Mould OwnLane = new(Color.White.WithAlpha(0.35f)) { Radius = 60 };
 
     private readonly RaceCharacterView _character;
     private readonly Picture _medal = new("icons/medal-1", "Medal") { Anchor = Side.TopLeft, Offset = new(22, 6), Size = new(104), Active = false };
-    private readonly Plate _card = new(Moulds.GoldFrame, "Winner card") { Anchor = Side.Top, Offset = new(0, -190), Size = new(212, 330), Active = false };
+    private readonly Plate _card = new(Moulds.GoldFrame, "Winner card") { Anchor = Side.Top, Offset = new(0, CardTop), Size = new(212, 330), Active = false };
     private readonly RewardsHolderView _rewardHolder = RewardHolders.Single(160);
     private readonly TournamentLeaderboardViewData _viewData;
     private bool _claimSent;
