@@ -95,7 +95,7 @@ public sealed class DailyPuzzleOutOfTicketsPopup : PopUp, IUpdate
         };
         return MessageLayout.Build(
             popUp, Name, Text.Of("OUT_OF_TICKETS"), popUp.OnCloseButtonDown,
-            new Picture("icons/ticket") { Size = new(340), Shadow = 12, Content = [popUp._count] }, next, popUp._message, popUp._offers);
+            MessageLayout.Prize(new Picture("icons/ticket") { Size = new(340), Shadow = 12, Content = [popUp._count] }), next, popUp._message, popUp._offers);
     }
 
     private void OnTicketsChanged(int tickets)

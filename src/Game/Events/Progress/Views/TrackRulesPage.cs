@@ -17,7 +17,7 @@ internal static class TrackRulesPage
         Content =
         [
             new Picture(picture) { Size = new(170), MinSize = new(170), KeepShape = true },
-            new LocalizedText(Text.Of(key), "Rule") { Size = new(620, 0), FitHeight = true, Style = Lettering.Plain(50), Color = Palette.Plum },
+            new LocalizedText(Text.Of(key), "Rule") { Size = new(620, 0), FitHeight = true, Style = Lettering.Plain(50) with { Align = TextAlign.Left, EvenLines = true }, Color = Palette.Plum },
         ],
     };
 }

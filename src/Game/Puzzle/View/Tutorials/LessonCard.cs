@@ -11,7 +11,7 @@ internal sealed class LessonCard : Element
         [
             new Panel { Inset = new(8), Tappable = false },
             new Headline(Text.Of(lesson.Title ?? ""), Tone.Violet, textSize: 72) { Size = new(560, 132), Dock = Side.Top, Offset = new(0, 74) },
-            new Label(Text.Of(lesson.Text)) { Inset = new(left, 70, 86, 112), Style = Lettering.Plain(52) with { Align = align }, Color = Palette.Plum },
+            new Label(Text.Of(lesson.Text)) { Inset = new(left, 70, 86, 112), Style = Lettering.Plain(52) with { Align = align, EvenLines = true }, Color = Palette.Plum },
             new BigButton(Text.Of("TUTORIAL_GOT_IT", "Got it"), onRead) { Size = new(400, 152), Dock = Side.Bottom, Offset = new(0, -72), ClosesWindow = true, Content = [new SeenFirst()] },
         ];
         if (lesson.Picture is { } picture)
