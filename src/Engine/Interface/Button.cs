@@ -118,13 +118,16 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     }
 
     /// <summary>Does what a click does.</summary>
-    public void Click()
+    public void Click() => Answer(() => Clicked?.Invoke());
+
+    /// <summary>Does something in answer to a click that was held back.</summary>
+    public void Answer(Action work)
     {
         var before = Answering;
         Answering = this;
         try
         {
-            Clicked?.Invoke();
+            work();
         }
         finally
         {

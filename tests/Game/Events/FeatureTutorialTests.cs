@@ -6,6 +6,7 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Tutorials;
 using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Events.Tournaments.Actions;
 using Oravine.Game.Events.Tournaments.Tutorials;
 using Oravine.Game.Events.VanityIsland.Tutorials;
 using Oravine.Game.Interface.Tutorials;
@@ -108,6 +109,21 @@ public sealed class FeatureTutorialTests : TutorialChainTest
         AssertLobbyIsFree();
         Assert.True(Flags.GetMetaData("quest", "StreakQuestFtueSecondPart", false));
         Assert.Equal("29:1 first 30:1 29:2 30:2 29:5 30:5", string.Join(' ', Heard));
+    }
+
+    [Fact]
+    public void What_the_player_taps_in_a_lesson_opens_before_the_next_lesson()
+    {
+        Sequencer.ChangeSequenceKind(SequenceKind.Level);
+        Sequencer.ChangeSequenceKind(SequenceKind.Lobby);
+        var lesson = new StreakQuestLobbyTutorialStepAction(CanvasOf("StreakQuestFtueStep1"), 1, EventId, () => true);
+        SignalBus.Get<StartStreakQuestFtueSignal>().Invoke(new(EventId, "quest", SequenceKind.Lobby, lesson, OverridePriority: 1));
+        Sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(2, () => Heard.Add("next")));
+        ((Button)Game.Find(Target)!).Clicked += () => Sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(3, () => Heard.Add("tapped")));
+        DoStep("StreakQuestFtueStep1");
+        Game.Run(1);
+
+        Assert.Equal(["tapped", "next"], Heard);
     }
 
     [Fact]

@@ -69,12 +69,11 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         if (IsDestroyed || Parts.IsDestroyed)
             return;
 
-        // Reported and saved first: whoever leads a chain must be listening before the button has its effect, and what it
-        // opens may show what the tutorial has unlocked.
-        _report.SendStepCompleteSignal();
-        if (_step.Saves)
-            GetAbove<LobbyTutorialCanvas>()?.SaveTutorial();
-        _interceptor?.ExecuteTutorialButtonEvent();
+        // All this is the answer to one click, so nothing else opens before what the player has tapped.
+        if (ButtonToPress is { } button)
+            button.Answer(Complete);
+        else
+            Complete();
         End();
         if (!IsDestroyed)
             GetAbove<TutorialController>()!.NextStep();
@@ -99,6 +98,16 @@ internal sealed class CanvasStepView : Component, ILateUpdate
             GiveUp();
         else
             Follow();
+    }
+
+    // Reported and saved first: whoever leads a chain must be listening before the button has its effect, and what it
+    // opens may show what the tutorial has unlocked.
+    private void Complete()
+    {
+        _report.SendStepCompleteSignal();
+        if (_step.Saves)
+            GetAbove<LobbyTutorialCanvas>()?.SaveTutorial();
+        _interceptor?.ExecuteTutorialButtonEvent();
     }
 
     /// <summary>A pop-up in front of the target is the player's first concern, and would stay open behind the lesson.</summary>
