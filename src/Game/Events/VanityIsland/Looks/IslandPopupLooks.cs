@@ -12,6 +12,9 @@ namespace Oravine.Game.Events.VanityIsland.Looks;
 /// <summary>The badge and the plain pop-ups of any island.</summary>
 internal static class IslandPopupLooks
 {
+    // The room below the crown in its drawing.
+    private const float CrownFoot = 0.13f;
+
     [Template(IslandLook.Folder + "Icon")]
     private static SceneObject Icon()
     {
@@ -67,9 +70,21 @@ internal static class IslandPopupLooks
     [Template(IslandLook.Folder + "Win")]
     private static SceneObject Win()
     {
-        var view = new VanityIslandGenericPopupView();
-        return MessageLayout.Build(
-            view, "Island complete", Text.Of("ISLAND_WIN_TITLE"), view.Close, MessageLayout.Prize(MessageLayout.Icon("icons/crown")), MessageLayout.Message(Text.Of("ISLAND_WIN_TEXT")), Continue(view));
+        var page = new Slot("Island complete") { Inset = default, Tappable = true };
+        var (show, hide) = (new Scenario { _ => page.Alpha = 0, _ => page.FadeTo(1, 0.25f).Unscaled() }, new Scenario { _ => page.FadeTo(0, 0.2f).Unscaled() });
+        var view = new VanityIslandGenericPopupView { ShowScenario = show, HideScenario = hide };
+        var text = new Label(Text.Of("ISLAND_WIN_TEXT")) { Size = new(940, 150), Style = Lettering.Edged(56) with { Wrap = true } };
+        page.Content =
+        [
+            new Celebration(lightHeight: 150), ConfettiRain.Falling(),
+            new PlayArea
+            {
+                new Podium("icons/crown", 500, CrownFoot), new Headline(Text.Of("ISLAND_WIN_TITLE")) { Size = new(760, 145) }.At(Side.Top, 0, -330),
+                text.At(Side.Top, 0, -520), Continue(view).At(Side.Bottom, 0, 230),
+            },
+            show, hide, view,
+        ];
+        return page;
     }
 
     [Template(IslandLook.Folder + "Ended")]
