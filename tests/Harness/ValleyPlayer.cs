@@ -255,6 +255,11 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
             yield return place.Name;
     }
 
+    private static IEnumerable<string> Sheets() =>
+        from canvas in Stage.FindAll<Canvas>()
+        where canvas is { Enabled: true, OverrideSorting: true } && (canvas.Get<PopupViewBase>() != null || canvas.Get<Screen>() is { IsShown: true })
+        select $"{canvas.Owner.Name} {canvas.Layer} {canvas.Order} {((Element)canvas.Owner).Alpha:0.0}";
+
     private static SceneObject? RootOf(SceneObject? place)
     {
         while (place != null && place.Get<PopupViewBase>() == null && place.Get<Screen>() == null)
@@ -357,6 +362,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         return new($"""
             {why}; '{(game.IsRunning && UIContainer.Instance != null ? game.TopScreen : "")}' is in front.
             A tap goes to '{string.Join('/', PlacesAt(Display.Size / 2))}'.
+            There lie, with order and alpha, {string.Join(", ", Sheets())}.
             The queue '{queue.ActiveSequence}' {(queue.IsPaused ? "is held" : "is free")}, runs '{queue.RunningActionPath}' and has '{queue.PendingActions}' left.
             Before that:
             {string.Join('\n', _story)}

@@ -3,7 +3,9 @@ namespace Oravine.Game.Interface.Screens;
 /// <summary>Hands out the places of screens inside their sorting layer, each above the one before.</summary>
 public sealed class OrderManager
 {
-    private const int FirstScreen = 50;
+    /// <summary>All screens lie above this place.</summary>
+    public const int FirstScreen = 50;
+
     private const int FirstPopUp = 150;
     private const int FirstBubble = 32000;
 

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Winning;
@@ -163,6 +164,21 @@ public sealed class WinScreenRevampTests : IDisposable
         Assert.Equal($"+{paid}", _game.Text("Counters/Coins"));
         _game.GoHome();
         Assert.Equal(coins + paid, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void A_chest_opens_before_the_screen_also_after_very_many_pop_ups()
+    {
+        _game.Start();
+        var places = _game.Get<IPopupSortingOrderAllocator>();
+        places.OnPopupOpened();
+        for (var i = 0; i < 200; i++)
+            places.GetSortingOrder();
+        for (var i = 0; i < 4; i++)
+            ContentChestData.IncreaseOneLevelCount();
+        _game.WinLevel();
+        _game.PressWhenReady("CLAIM");
+        WaitForButtons();
     }
 
     [Fact]

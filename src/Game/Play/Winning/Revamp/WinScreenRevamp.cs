@@ -7,6 +7,7 @@ using Oravine.Game.Economy.Ads.Reviews;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile.SocialProof;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
@@ -100,11 +101,11 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
             WaitForPlayer();
     }
 
-    /// <summary>It stands among the screens, so that their pop-ups can open before it.</summary>
+    /// <summary>It stands behind the screens, so that they and their pop-ups can open before it, however many pop-ups there were.</summary>
     public override void SetCanvasOrder(int sortingOrder)
     {
         var canvas = Owner.GetOrAdd<Canvas>();
-        (canvas.OverrideSorting, canvas.Layer, canvas.Order) = (true, SortingLayers.Screens, sortingOrder);
+        (canvas.OverrideSorting, canvas.Layer, canvas.Order) = (true, SortingLayers.Screens, Math.Min(sortingOrder, OrderManager.FirstScreen));
     }
 
     public override void Close()
