@@ -38,7 +38,7 @@ public sealed record PreBoosterPopUpHeaderBackgroundAsset(Tone TopBanner, string
     public static readonly PreBoosterPopUpHeaderBackgroundAsset Hard = new(Tone.Orange, Valley, Color.Hex("#FFD9A8"));
     public static readonly PreBoosterPopUpHeaderBackgroundAsset SuperHard = new(Tone.Red, Valley, Color.Hex("#FFA9BC"));
     public static readonly PreBoosterPopUpHeaderBackgroundAsset Expert = new(Tone.Calm, Valley, Color.Hex("#9C90F0"));
-    public static readonly PreBoosterPopUpHeaderBackgroundAsset QiroMaster = new(Tone.Violet, "headers/tournament", Color.White);
+    public static readonly PreBoosterPopUpHeaderBackgroundAsset QiroMaster = new(Tone.Violet, "headers/league", Color.White);
 }
 
 /// <summary>The ribbon and the scenery at the pop-up's top.</summary>
