@@ -37,7 +37,7 @@ public sealed class CardPopupView : PopupViewBase, IPopupDataInitializable<CardP
         _sendAskButton = new(Text.Of("CARDS_SEND"), OnActionButtonPressed) { Name = "Card action" };
         (_timeLeft.Name, _timeLeft.Size) = ("Time left", new(300, 66));
         _timeLeft.Add(_timer = new(_timeLeft.Label));
-        _column = new(44) { Content = [AlbumParts.CardPlace(2.3f, out _cardItemContainer), _note, _timeLeft, _sendAskButton, _dailyLimit] };
+        _column = new(60) { Content = [AlbumParts.CardPlace(2.3f, out _cardItemContainer), _note, _timeLeft, _sendAskButton, _dailyLimit] };
     }
 
     private enum Offer { Nothing, Send, Ask, Golden, SingleCard, SendCooldown, AskCooldown }
