@@ -174,7 +174,7 @@ internal static class FogBanks
     public static SceneObject MakeHorizon(Vector2 size)
     {
         List<Vector2> bed = [];
-        for (var y = size.Y; y < size.Y + Beyond + Along; y += Along)
+        for (var y = size.Y - 0.5f; y < size.Y + Beyond + Along; y += Along)
         {
             for (var x = 0f; x < size.X + Across; x += Across)
                 bed.Add(new(x, y));
