@@ -13,6 +13,7 @@ public sealed class OwnAdCard(Panel panel, Picture plant, ProgressBar time) : Co
 
     private const int Order = 200;
     private const int Stages = 4;
+    private const float SceneryHeight = 560;
 
     private readonly TaskCompletionSource _closed = new();
     private Action? _onWatched;
@@ -82,22 +83,23 @@ public sealed class OwnAdCard(Panel panel, Picture plant, ProgressBar time) : Co
     private static SceneObject Build(Text title, Text hint)
     {
         OwnAdCard card = null!;
-        var plant = new Picture { Size = new(460), Shadow = 14 };
+        var plant = new Picture { Size = new(400), Dock = Side.Bottom, Offset = new(0, 4) };
         var quote = new Label { Size = new(780, 220), Style = Lettering.Plain(54), Color = Palette.Plum };
         quote.Add(new InspirationalQuoteController(quote));
         var time = new ProgressBar();
         var panel = new Panel(title, () => card.Close())
         {
-            Size = new(960, 1240),
+            Size = new(960, 1150),
             Content =
             [
                 new Column(36)
                 {
-                    Inset = new(0, 0, 150, 70),
-                    Content = [plant, quote, time, new Label(hint) { Size = new(800, 60), Style = Lettering.Plain(42), Color = Palette.Violet }],
+                    Inset = new(0, 0, SceneryHeight + 20, 60),
+                    Content = [quote, time, new Label(hint) { Size = new(800, 60), Style = Lettering.Plain(42), Color = Palette.Violet }],
                 },
             ],
         };
+        panel.AddScenery("headers/valley", SceneryHeight).Add(plant);
         card = new(panel, plant, time);
         return new Slot("Advert")
         {
