@@ -61,6 +61,36 @@ public sealed class MenuAccountTests : IDisposable
     }
 
     [Fact]
+    public void Who_signs_in_to_an_account_that_is_behind_keeps_the_further_progress()
+    {
+        Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ada");
+        using var game = new TestGame { Level = 12 }.Start().SignInToFriends();
+        game.Get<IPlayerCredentialsService>().UpdateCredentials("Ada", new Dictionary<CosmeticType, string>());
+        var ada = game.Get<IUserInfo>().UserId;
+        game.Settle();
+
+        game.Level = 21;
+        game.SwitchTo("second");
+        SignInTo(ada, game);
+        Assert.Equal((20, "Ada"), (PlayerData.Progress, game.Get<IPlayerCredentialsService>().GetPlayerName()));
+        game.SwitchTo("first");
+        Assert.Equal((ada, 20), (game.Get<IUserInfo>().UserId, PlayerData.Progress));
+
+        // What an account keeps doesn't go over to another one.
+        Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ben");
+        game.Level = 5;
+        game.SwitchTo("third");
+        game.SignInToFriends();
+        var ben = game.Get<IUserInfo>().UserId;
+        game.Settle();
+        game.SwitchTo("second");
+        game.Get<IAuthService>().Logout("test");
+        game.Run(1);
+        SignInTo(ben, game);
+        Assert.Equal(4, PlayerData.Progress);
+    }
+
+    [Fact]
     public void Two_machines_of_one_account_have_what_was_bought_on_either()
     {
         Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ada");

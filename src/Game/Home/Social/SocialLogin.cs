@@ -19,6 +19,12 @@ public sealed class SocialLogin(
 {
     private const string RestartReason = "Social Login";
 
+    // The player whom this device last knew with an account.
+    private const string AccountPlayerKey = "account_player";
+
+    /// <summary>Remembers that an account keeps what the player has.</summary>
+    public static void RememberAccountOf(string? playerId) => Preferences.Current.Set(AccountPlayerKey, playerId ?? "");
+
     /// <summary>With the player's id at the provider, and the token that proves it.</summary>
     public void SocialLogIn(string providerName, string playerId, string token, Action? successCallback = null, Action<string>? failCallback = null) =>
         LogIn(providerName, playerId, token, successCallback, failCallback).Forget(ErrorTags.Network);
@@ -60,8 +66,13 @@ public sealed class SocialLogin(
         if (login == null)
             return new(IsLoggedIn: false, RestartRequired: false, "login_failed");
 
+        var hadAccount = Preferences.Current.GetText(AccountPlayerKey, "") == formerId;
+        RememberAccountOf(login.UserId);
         if (login.UserId != formerId)
         {
+            // Nothing else keeps what a player without an account has reached.
+            if (!hadAccount && login is { UserId: { } player, ProgressInfo: var stored } && PlayerData.Progress > Math.Max(stored?.Progress ?? 0, stored?.NewSystemProgress ?? 0))
+                stateReplicator.HandOver(formerId, player);
             SignalBus.Get<OnPostLoginUserIdChanged>().Invoke();
             return new(IsLoggedIn: true, RestartRequired: true, "");
         }

@@ -119,6 +119,8 @@ internal sealed class StartupLogin(
 
         await HandleUpdateClientPopups(Result);
         socialIds.SendSocialAnalytics(tokenBased: configuration.ClientConfigData is { TokenBasedSocialLogin: true } && authService.HasState);
+        if (Result != null && authService.HasState)
+            SocialLogin.RememberAccountOf(Result.UserId);
         if (isKnown)
             loginService.UpdateDevice(device).Forget(ErrorTags.Network);
 

@@ -21,6 +21,9 @@ public sealed class StateReplicator(
     /// <summary>The key of the preference that says whose data this device holds.</summary>
     public const string OwnerKey = "state_owner";
 
+    // The player to whom this device's data go over at the next fetch.
+    private const string HeirKey = "state_heir";
+
     private const string OfflineTag = "offline-mode";
 
     private readonly Subscriptions _subscriptions = new();
@@ -62,12 +65,25 @@ public sealed class StateReplicator(
         _stateFetchStrategy?.HandleSocialLogin(loginProgressInfo ?? new(), playerProgress, out restartRequired);
     }
 
+    public void HandOver(string? formerPlayerId, string playerId)
+    {
+        // Unless they are those of a third player, whose successor never came to fetch his own.
+        if (Preferences.Current.GetText(OwnerKey, formerPlayerId ?? "") != formerPlayerId)
+            return;
+        Preferences.Current.Set(HeirKey, playerId);
+        Preferences.Current.Flush();
+    }
+
     public async Task<bool> PullState(LoginProgressInfo? loginProgressInfo, int playerProgress)
     {
         var progress = loginProgressInfo ?? new();
         // However far the former account had come, its data must not take the place of this one's.
         if (HoldsAnotherPlayersData)
-            progress = progress with { ForceFetch = true, NewSystemForceFetch = true };
+        {
+            progress = Preferences.Current.GetText(HeirKey, "") == userInfo.UserId
+                ? progress with { KeepsDeviceState = true }
+                : progress with { ForceFetch = true, NewSystemForceFetch = true };
+        }
 
         (bool IsSuccess, string Message) result;
         if (FetchStrategy.ShouldFetchBasedOnProgress(progress, playerProgress))
@@ -124,6 +140,7 @@ public sealed class StateReplicator(
         if (userInfo.UserId is not { Length: > 0 } user)
             return;
         Preferences.Current.Set(OwnerKey, user);
+        Preferences.Current.Delete(HeirKey);
         Preferences.Current.Flush();
     }
 

@@ -85,6 +85,10 @@ public sealed record LoginProgressInfo
     /// <summary>The areas of the replicated state to fetch.</summary>
     public Dictionary<string, bool>? NewSystemForceFetchPerNs { get; init; }
 
+    /// <summary>What is on this device takes the place of the stored state.</summary>
+    [JsonIgnore]
+    public bool KeepsDeviceState { get; init; }
+
     public string? SocialAvatarUrl { get; init; }
 
     public string? SocialUserName { get; init; }
