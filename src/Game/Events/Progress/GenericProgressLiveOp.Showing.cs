@@ -19,10 +19,13 @@ public sealed partial class GenericProgressLiveOp
 
     private bool ShouldShowFtue => Data.Ftue && FirstAppearance;
 
-    // Prizes that wait are shown in a pop-up of their own, which tells of the end too. Who has not come anywhere needs to hear of none.
+    // When time has run out, prizes that wait are shown in a pop-up of their own, which tells of the end too. Who has not come anywhere needs to hear of none.
     private bool ShouldOpenPopupAutomatically =>
-        State == LiveOpEventState.Started && HasEventEnded && _model is { HasShownEndPopup: false } && Data.State is { CurrentAmount: > 0 }
-        && liveOpsRewards.GetPendingRewardsOfEvent(Id).Count == 0;
+        State == LiveOpEventState.Started && HasEventEnded && _model is { HasShownEndPopup: false } && ProgressService.GetData(Id)?.State is { CurrentAmount: > 0 }
+        && (HasPrizesAtTheGoal || liveOpsRewards.GetPendingRewardsOfEvent(Id).Count == 0);
+
+    /// <summary>The player has come to the last mission, and sees it reached before its prizes are taken.</summary>
+    private bool HasPrizesAtTheGoal => HasEventEnded && !HasCollectionTimeOver && liveOpsRewards.GetPendingRewardsOfEvent(Id).Count > 0;
 
     private GenericProgressViewData? GetPopupViewData() => _popupController?.GetViewData(FirstAppearance, ShouldShowFtue, HasEventEnded);
 
@@ -105,6 +108,10 @@ public sealed partial class GenericProgressLiveOp
         var action = _pendingPopup = new(
             source, Data.EventId ?? Id, _viewController, _viewData!, GetPopupViewData, GetBadgeViewData, HasEventEnded ? HandleEventEnded : null, ForgetPopup,
             source == LiveOpConst.Ftue ? Priority + LiveOpConst.FTUE_PRIORITY : Priority);
+
+        // Another end is told where there is room for it.
+        if (HasPrizesAtTheGoal)
+            action.IsUninvited = false;
         action.Completed += _ => OnOver();
         action.Cancelled += _ => OnOver();
         _popupOver = over.Task;

@@ -63,6 +63,20 @@ public sealed class TrackJourneyTests
         Assert.DoesNotContain(19, game.Get<IGenericProgressRewardsService>().GetUnclaimedMissions(game.Track()!.Id));
     }
 
+    [Fact]
+    public void The_end_of_the_trail_is_seen_before_its_prizes_are_taken()
+    {
+        using var game = new TestGame().WithTracks(DayOfWeek.Monday).Start();
+        game.CloseTrack("Trail");
+        game.ReportWins(34);
+        game.WinLevel();
+        game.GoHome();
+        game.PressWhenReady("Claim all");
+        game.PressWhenReady("CLAIM");
+        game.RunUntil(() => game.Track() == null);
+        Assert.Empty(game.Backend.Server.Office.HeldRewardIds(game.Backend.Server.Office.Players[0]));
+    }
+
     [Theory]
     [InlineData(GenericProgressControllerFactory.LifeBasedPopupV2, true, "Balloons")]
     [InlineData(GenericProgressControllerFactory.LifeBasedPopup, false, "GenericProgressFailScreenContent")]

@@ -49,8 +49,7 @@ public sealed class ShowGenericProgressPopupGameAction(
 {
     public override Layer Layer => Layer.Overlay1;
 
-    // An end without prizes is told where there is room for it.
-    public bool IsUninvited => source != LiveOpConst.BadgeClicked;
+    public bool IsUninvited { get; set; } = source != LiveOpConst.BadgeClicked;
 
     public HandlerKind HandlerKind => HandlerKind.Popup;
 
