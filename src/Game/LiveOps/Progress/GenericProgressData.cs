@@ -88,6 +88,9 @@ public sealed class GenericProgressScrollItemData
 
     public bool IsClaimed { get; set; }
 
+    /// <summary>The prize was won and not taken yet, perhaps before a fall.</summary>
+    public bool IsPrizeWaiting { get; set; }
+
     public GenericRewardsData? Rewards { get; init; }
 }
 

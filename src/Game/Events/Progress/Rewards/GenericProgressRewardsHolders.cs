@@ -34,7 +34,7 @@ public sealed record GenericProgressRewardsHolderScenario
     public ScenarioBase? IdleClaimedMissionScenario { get; init; }
 
     public void InitializeIdleScenario(GenericProgressScrollItemData data) =>
-        (!data.IsCompleted ? IdleMissionScenario : data.IsClaimed ? IdleClaimedMissionScenario : IdleCompleteMissionScenario).ExecuteSafe();
+        (data.IsClaimed ? IdleClaimedMissionScenario : data.IsCompleted || data.IsPrizeWaiting ? IdleCompleteMissionScenario : IdleMissionScenario).ExecuteSafe();
 
     public void ShowIdleClaim() => IdleClaimedMissionScenario.ExecuteSafe();
 

@@ -94,7 +94,8 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
             // Before the cell plays its end, so that one which comes into sight later shows the same.
             var cell = GetItemData(part.MissionIndex);
             (cell.Progress, cell.IsCompleted) = (part.ToPoint, GenericProgressUtility.IsCompletedMission(part, mission));
-            cell.IsClaimed = cell.IsCompleted && !_unclaimedMissions.Contains(part.MissionIndex);
+            cell.IsPrizeWaiting = _unclaimedMissions.Contains(part.MissionIndex);
+            cell.IsClaimed = cell.IsCompleted && !cell.IsPrizeWaiting;
             scrollComponent.ShowCompleteMission(part, mission).Forget(GenericProgressConst.GPE);
         }
 
