@@ -129,6 +129,12 @@ public sealed class StreakQuestTests
         game.GoHome();
         game.RunUntil(() => game.Text("Streak badge/Badge") == "x5");
         Assert.Equal("46/60", game.Text("Step progress"));
+
+        // The same on a way home that doesn't show how the bar fills.
+        quest.AddToGoldenTileQueue(1);
+        StreakQuestLobbyPresentation.RecordWin(previousIndex: 0);
+        LobbyScreen.Current!.GetGoldenTileProgressVisualiser()!.StartLobbyReturnAnimation(() => { }, isReturnToLobby: false);
+        Assert.Equal($"x{quest.GetStreakQuestMultiplier()}", game.Text("Streak badge/Badge"));
     }
 
     [Fact]

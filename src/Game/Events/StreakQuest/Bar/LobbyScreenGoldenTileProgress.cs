@@ -52,9 +52,19 @@ public sealed class LobbyScreenGoldenTileProgress : GoldenTileProgressWidget
     public override void StartLobbyReturnAnimation(Action onComplete, bool isReturnToLobby)
     {
         if (HideOffline())
+        {
             onComplete();
-        else
-            base.StartLobbyReturnAnimation(onComplete, isReturnToLobby);
+            return;
+        }
+
+        // Nobody watches the climb, so the badge is where it leads to.
+        if (!isReturnToLobby)
+        {
+            StreakQuestLobbyPresentation.ResetPendingAdvance();
+            UpdateStreakMultiplierBadge();
+        }
+
+        base.StartLobbyReturnAnimation(onComplete, isReturnToLobby);
     }
 
     public override void ActivateGoldenClaimSequence(Action onComplete)
