@@ -39,7 +39,7 @@ public sealed partial class TournamentFlowController
     private void EnrollToRound(string source)
     {
         _enrollSource = source;
-        views.IsJoinAwaited = source is BadgeClicked or PreLevelJoinClicked;
+        views.IsJoinAwaited = source is BadgeClicked or PreLevelJoinClicked || source == CredentialEntered && commonModel.NameAskedBy == _eventId;
         if (_data.Status != Active || !MayJoin || states.IsInCooldown || GetUserStatus() != LeaderboardUserStatus.PreEnroll)
             return;
         _viewData.IsWaitForEnroll = true;
