@@ -210,6 +210,7 @@ class Board {
     this.isOpen = prize < 0 && stage < goals.length;
     this.do('object.active', { key: 'prizeRow', value: shown < goals.length });
     this.do('object.active', { key: 'claim', value: prize >= 0 });
+    this.do('object.active', { key: 'more', value: stage < goals.length });
     if (shown < goals.length) this.do('rewards.present', { key: 'prize', source: 'catalog', rewardKey: stageKey(shown) });
     this.do('text.localize', { key: 'hint', ...HINTS[prize >= 0 ? 'claim' : stage < goals.length ? 'aim' : 'done'] });
     this.layOut(Math.min(shown, goals.length - 1) % BOARDS.length);
@@ -329,7 +330,7 @@ class Board {
   }
 
   offer() {
-    if (!this.isOpen || this.isOffering) return;
+    if (stage >= goals.length || this.isOffering) return;
     this.isOffering = true;
     quietly(start('popup.open', { view: this.view, key: 'offer' }).finally(() => this.isOffering = false));
   }

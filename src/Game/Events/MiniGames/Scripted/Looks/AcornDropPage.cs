@@ -45,7 +45,7 @@ internal static class AcornDropPage
         var close = new CloseButton { Dock = Side.TopRight, Offset = new(-34, -34) };
         var title = new Headline(Text.Of("ACORN_DROP_TITLE"), textSize: 76) { Anchor = Side.Top, Offset = new(0, -226), Size = new(620, 130) };
         var hint = new LocalizedText(Text.Of("ACORN_DROP_HINT"), "Hint") { Anchor = Side.Bottom, Offset = new(0, 60), Size = new(960, 80), Style = Lettering.Edged(48) };
-        parts.Name("acorns", acorns.Label).Name("get", acorns).Name("timer", timer).Name("close", close).Name("bar", barView)
+        parts.Name("acorns", acorns.Label).Name("get", acorns).Name("more", acorns.Find("Plus")!).Name("timer", timer).Name("close", close).Name("bar", barView)
             .Name("prize", prize).Name("prizeRow", prizeRow).Name("claim", claim).Name("collect", collectables).Name("hint", hint);
 
         var (show, hide) = (new Scenario { page => ((Element)page).FadeTo(1, 0.2f) }, new Scenario { page => ((Element)page).FadeTo(0, 0.15f) });
