@@ -34,7 +34,7 @@ internal sealed class Finger
     {
         Event.Delta = position - Event.Position;
         Event.Position = position;
-        Event.Target = Pointer.TopAt(position);
+        Event.Target = Under(position);
         Enter(Event.Target);
         if (_draggable != null && Vector2.Distance(position, Event.PressPosition) >= DragDistance)
             BeginDrag(_draggable);
@@ -44,7 +44,7 @@ internal sealed class Finger
 
     public void Release()
     {
-        Event.Target = Pointer.TopAt(Event.Position);
+        Event.Target = Under(Event.Position);
         Send<IPointerUp>(_pressed, static (handler, e) => handler.OnPointerUp(e));
         if (_clicked != null && Find<IPointerClick>(Event.Target) == _clicked)
             Send<IPointerClick>(_clicked, static (handler, e) => handler.OnPointerClick(e));
@@ -62,6 +62,18 @@ internal sealed class Finger
     {
         var e = new PointerEvent { Position = position, PressPosition = position, Target = Pointer.TopAt(position), Steps = steps };
         Send<IWheel>(Find<IWheel>(e.Target), e, static (handler, e) => handler.OnWheel(e));
+    }
+
+    /// <summary>What the finger is on. A button that shrinks while it is pressed doesn't slip away from it.</summary>
+    private Element? Under(Vector2 position)
+    {
+        if (_pressed is not Button { IsPressed: true } button || !button.Exists())
+            return Pointer.TopAt(position);
+        var scale = button.Scale;
+        button.Scale = Vector3.Max(scale, Vector3.Min(scale / button.PressedScale, button.RestScale));
+        var top = Pointer.TopAt(position);
+        button.Scale = scale;
+        return top;
     }
 
     private void BeginDrag(SceneObject dragged)

@@ -47,6 +47,20 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_button_that_shrinks_does_not_slip_away_from_the_finger_at_its_edge()
+    {
+        using var host = new HeadlessHost();
+        var clicks = 0;
+        Stage.Add(new Button("Corner", () => clicks++) { Size = new(200), Pivot = Side.TopLeft });
+        var edge = Display.Size / 2 + new Vector2(194, -100);
+        RawInput.Add(new(InputKind.TouchBegan, edge));
+        host.Run(0.15);
+        RawInput.Add(new(InputKind.TouchEnded, edge));
+        host.Run(0.15);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_drag_takes_the_finger_from_the_button_it_began_on()
     {
         using var host = new HeadlessHost();
