@@ -212,7 +212,7 @@ class Board {
     this.do('object.active', { key: 'claim', value: prize >= 0 });
     this.do('object.active', { key: 'more', value: stage < goals.length });
     if (shown < goals.length) this.do('rewards.present', { key: 'prize', source: 'catalog', rewardKey: stageKey(shown) });
-    this.do('text.localize', { key: 'hint', ...HINTS[prize >= 0 ? 'claim' : stage < goals.length ? 'aim' : 'done'] });
+    this.do('text.localize', { key: 'hint', ...HINTS[stage >= goals.length ? 'done' : prize >= 0 ? 'claim' : 'aim'] });
     this.layOut(Math.min(shown, goals.length - 1) % BOARDS.length);
   }
 
