@@ -66,7 +66,7 @@ internal static class ExpeditionTooltipScenes
     private static void LessonIntro(TestGame game) => Teach(game, "ftue_step_1", null, "", default);
 
     [PlayedScene("expedition/lesson-acorns")]
-    private static void LessonAcorns(TestGame game) => Teach(game, "ftue_step_2", new Pill("icons/acorn", "240"), "ExpeditionCurrency", new(0, 1080));
+    private static void LessonAcorns(TestGame game) => Teach(game, "ftue_step_2", new Pill("icons/acorn", "240", static () => { }), "ExpeditionCurrency", new(0, 1080));
 
     private static void Teach(TestGame game, string step, Element? target, string id, Vector2 place)
     {

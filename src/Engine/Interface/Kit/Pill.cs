@@ -1,3 +1,5 @@
+using Oravine.Engine.Graphics;
+
 namespace Oravine.Engine.Interface.Kit;
 
 /// <summary>Shows how much there is of something: coins, lives, time, a price. With a plus when more can be had.</summary>
@@ -36,10 +38,20 @@ public sealed class Pill : Button
 
     public Text.Text Text { get => Label.Text; set => Label.Text = value; }
 
+    /// <summary>Its place in the world, with the icon and the plus at its ends.</summary>
+    public Rect WholeWorldRect
+    {
+        get
+        {
+            var (area, icon) = (WorldRect, Icon.WorldRect);
+            return Rect.Between(MathF.Min(area.Left, icon.Left), icon.Bottom, area.Right + _beyond * area.Height / Size.Y, icon.Top);
+        }
+    }
+
     /// <summary>The time that is left, beside a stopwatch.</summary>
     public static Pill Timer(Text.Text text = default) => new("icons/clock", text, height: 66) { Size = new(240, 66) };
 
-    protected internal override void Draw(Graphics.Painter painter)
+    protected internal override void Draw(Painter painter)
     {
         var area = Rect;
         _picture.Draw(painter, Moulds.Pill, area with { Width = area.Width + _beyond });

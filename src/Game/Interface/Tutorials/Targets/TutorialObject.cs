@@ -32,7 +32,7 @@ public sealed class TutorialObject(string tutorialId, Button? tutorialButton = n
     public SceneObject? Aim => WithExtraAnchor ? ExtraAnchorTransform : Owner;
 
     /// <summary>What a light shines on.</summary>
-    public Rect Place => (Aim as Element)?.WorldRect ?? default;
+    public Rect Place => Aim is Pill pill ? pill.WholeWorldRect : (Aim as Element)?.WorldRect ?? default;
 
     /// <summary>Screens are kept when they close, and their targets with them.</summary>
     public bool IsInSight => !IsDestroyed && Owner.IsActive && GetAbove<Screen>() is not { IsShown: false };
