@@ -101,6 +101,7 @@ public sealed class BonusLevelPopUp : PopupViewBase, IPopupDataInitializable<Bon
         if (!_vanityTokenHolder.Active)
             return;
         _vanityTokenTextNumber.Text = $"+{tokens}";
+        _vanityTokensRewardsHolder.Settings = new() { ShowAmounts = false };
         _vanityTokensRewardsHolder.SetRewards(new([_island.GetEmptyTokenReward()]));
     }
 
