@@ -51,7 +51,7 @@ public static class GenericProgressUtility
             EventId = eventId, Index = index, Start = mission.StartPoint, Target = mission.TargetPoint,
             Progress = Math.Min(Math.Max(currentAmount, mission.StartPoint), mission.TargetPoint),
             ContainerId = mission.ContainerUniqueId, IsCompleted = isCompleted, IsCheckpoint = mission.IsCheckpoint,
-            IsClaimed = isCompleted && !unclaimedMissions.Contains(index), IsPrizeWaiting = unclaimedMissions.Contains(index), Rewards = mission.Rewards ?? mission.LegacyRewards,
+            IsClaimed = isCompleted && !unclaimedMissions.Contains(index), Rewards = mission.Rewards ?? mission.LegacyRewards,
         };
     }
 }

@@ -43,6 +43,7 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
     private string? _eventId;
     private int _currentIndex;
     private bool _isListening;
+    private IGenericProgressService _progress = null!;
 
     public ScenarioBase? ShowScenario { get; init; }
 
@@ -54,6 +55,9 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
 
     /// <summary>What takes no touch while the track moves.</summary>
     public IReadOnlyList<Element> FirstAppearanceComponents { get; init; } = [];
+
+    [Inject]
+    public void Inject(IGenericProgressService progress) => _progress = progress;
 
     public override async Task ShowIdleProgress(GenericProgressIdleBarComponentData idleData)
     {
@@ -94,8 +98,7 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
             // Before the cell plays its end, so that one which comes into sight later shows the same.
             var cell = GetItemData(part.MissionIndex);
             (cell.Progress, cell.IsCompleted) = (part.ToPoint, GenericProgressUtility.IsCompletedMission(part, mission));
-            cell.IsPrizeWaiting = _unclaimedMissions.Contains(part.MissionIndex);
-            cell.IsClaimed = cell.IsCompleted && !cell.IsPrizeWaiting;
+            cell.IsClaimed = cell.IsCompleted && !_unclaimedMissions.Contains(part.MissionIndex);
             scrollComponent.ShowCompleteMission(part, mission).Forget(GenericProgressConst.GPE);
         }
 
@@ -111,8 +114,12 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
 
     private GenericProgressScrollItemData GetItemData(int index)
     {
-        if (!_scrollItemsData.TryGetValue(index, out var data))
-            _scrollItemsData[index] = data = GenericProgressUtility.GenerateScrollItemData(index, _idleMissionBarData.CurrentAmount, _missions, _unclaimedMissions, _eventId);
+        if (_scrollItemsData.TryGetValue(index, out var data))
+            return data;
+        _scrollItemsData[index] = data = GenericProgressUtility.GenerateScrollItemData(index, _idleMissionBarData.CurrentAmount, _missions, _unclaimedMissions, _eventId);
+
+        // What the figure is on its way to shows its prize when it gets there.
+        data.IsPrizeWaiting = _unclaimedMissions.Contains(index) && _progress.GetData(_eventId ?? "")?.State?.CurrentAmount < data.Target;
         return data;
     }
 
