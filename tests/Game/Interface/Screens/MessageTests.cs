@@ -73,6 +73,17 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
+    public void A_long_notice_stays_until_it_is_read()
+    {
+        var warnings = UIContainer.Instance!.WarningNotificationManager;
+        warnings.Show(Text.Of("LINK_FAILED", "", "127.0.0.1:37375/legal/privacy.html"));
+        _game.Run(4);
+        Assert.True(warnings.IsShown);
+        _game.Run(2);
+        Assert.False(warnings.IsShown);
+    }
+
+    [Fact]
     public void A_notice_of_the_teams_is_shown_with_its_values_and_no_notice_shows_nothing()
     {
         var warnings = UIContainer.Instance!.WarningNotificationManager;

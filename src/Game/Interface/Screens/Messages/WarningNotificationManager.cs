@@ -23,6 +23,7 @@ public sealed class WarningNotificationManager(Element notification, Label text)
     private const float PopInTime = 0.25f;
     private const float RiseDuration = 1.3f;
     private const float FadeOutDuration = 0.3f;
+    private const float LettersReadInASecond = 20;
 
     private readonly Lazy<TeamsFloatingTextConfig> _teamsTexts = new(() => SettingsFile.Load<TeamsFloatingTextConfig>("teams-messages"));
 
@@ -70,6 +71,7 @@ public sealed class WarningNotificationManager(Element notification, Label text)
         _animation = new Sequence().Unscaled().LinkTo(this)
             .Append(notification.ScaleTo(1, PopInTime).Ease(Ease.OutBack))
             .Append(notification.SlideTo(new(0, StartHeight + RiseBy), RiseDuration).Ease(Ease.OutCubic))
+            .Interval(MathF.Max(0, message.ToString().Length / LettersReadInASecond - RiseDuration))
             .Append(notification.FadeTo(0, FadeOutDuration))
             .Callback(() => notification.Active = false);
     }
