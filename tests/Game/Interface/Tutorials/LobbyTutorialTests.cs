@@ -149,9 +149,17 @@ public sealed class LobbyTutorialTests : IDisposable
         (_game.Level, _game.Toggles["daily_puzzle_ftue"]) = (11, true);
         _game.Start().Run(1);
         SignalBus.Get<ReturnToLobbyScreenSignal>().Invoke(0);
+        SignalBus.Get<ReturnToLobbyScreenSignal>().Invoke(0);
         ReadDailyRules();
-
+        _game.Press("TAB_HOME");
+        _game.Run(1);
         Assert.False(IsShown);
+
+        // Two windows may open on a visit, and the lesson was one of them.
+        var hasOpened = false;
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new FrequencyGameAction("news", new RunCallbackGameAction(0, () => hasOpened = true), 1, 1, 0, 0) { OpensByItself = true });
+        _game.Run(1);
+        Assert.True(hasOpened);
     }
 
     [Fact]

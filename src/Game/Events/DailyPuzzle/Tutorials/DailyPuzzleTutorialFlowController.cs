@@ -8,7 +8,13 @@ using Oravine.Game.Interface.Tutorials.Flow;
 namespace Oravine.Game.Events.DailyPuzzle.Tutorials;
 
 /// <summary>The daily puzzle's turn among what the lobby has to show.</summary>
-public sealed class DailyPuzzleShowTutorialAction(int priority, Action? callback = null) : RunCallbackGameAction(priority, callback), ILesson;
+public sealed class DailyPuzzleShowTutorialAction(int priority, Action? callback = null) : RunCallbackGameAction(priority, callback), ILesson
+{
+    /// <summary>Each return to the lobby queues one, and those that come too late must take no other lesson's place.</summary>
+    public Func<bool> IsDue { get; init; } = static () => true;
+
+    public bool IsLesson => IsDue();
+}
 
 /// <summary>Leads a player to the daily puzzle's page and to its rules, and switches the calendar when those have been read.</summary>
 public sealed class DailyPuzzleTutorialFlowController(
@@ -25,6 +31,8 @@ public sealed class DailyPuzzleTutorialFlowController(
     private bool IsOn => configDefaults.GetToggle("daily_puzzle_ftue", false);
 
     private bool IsDue => configDefaults.GetToggle("new_daily_puzzle", false) && ftue.IsDailyPuzzleUnlocked() && !ftue.HasFtueBeenShown;
+
+    private bool CanBegin => IsDue && !_hasBegunInThisVisit;
 
     public Task InitializeAsync()
     {
@@ -57,13 +65,13 @@ public sealed class DailyPuzzleTutorialFlowController(
     private void TryAddTutorialSequence()
     {
         if (IsOn && IsDue && flow.SequenceKind == SequenceKind.Lobby)
-            sequencer.AddAction(SequenceKind.Lobby, new DailyPuzzleShowTutorialAction(Priority, TryBegin));
+            sequencer.AddAction(SequenceKind.Lobby, new DailyPuzzleShowTutorialAction(Priority, TryBegin) { IsDue = () => CanBegin });
     }
 
     private void TryBegin()
     {
         // Without a month the page shows an error and leads back, where the lesson would send the player there again.
-        if (_hasBegunInThisVisit || !IsDue || !puzzles.ValidateDailyPuzzle())
+        if (!CanBegin || !puzzles.ValidateDailyPuzzle())
             return;
         _hasBegunInThisVisit = true;
         StartTutorialStep(1);
