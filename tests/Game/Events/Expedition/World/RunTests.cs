@@ -53,6 +53,20 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_becomes_wider_shows_no_more_than_the_land()
+    {
+        _game.EnterExpedition();
+        _game.ShowOnMap(Spawn("1_1_5").Position);
+        _game.Run(2);
+        Display.Resize(4400, 2200);
+        _game.Step();
+        var (left, right) = (Eye.ViewportToWorld(default).X, Eye.ViewportToWorld(new(1, 1, 0)).X);
+        Display.Resize(1125, 2436);
+        var land = Stage.Find<ExpeditionChapterHolder>()!.ChapterBounds.HardBounds;
+        Assert.True(left >= land.Left - 0.01f && right <= land.Right + 0.01f, $"{left} to {right} of {land}");
+    }
+
+    [Fact]
     public void A_button_leads_from_a_far_part_of_the_map_back_to_the_explorer()
     {
         _game.EnterExpedition();

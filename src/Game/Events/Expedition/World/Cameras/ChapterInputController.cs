@@ -97,8 +97,12 @@ public abstract class ChapterInputController(
             ChapterCamera, holder.ManualControlConfig, inputProvider, this, scrollAnalyticsTracker, zoomAnalyticsTracker,
             new(ExpeditionLayers.Except(holder.AllowedInputLayers)));
         TargetFollowingDirector = new TargetFollowingCameraDirector(null, ChapterCamera, holder.CameraTargetFollowingConfig);
+        Display.Resized += KeepWithinLimits;
         SwitchToTargetFollowingDirector();
     }
+
+    /// <summary>A wider window may show more than there is.</summary>
+    private void KeepWithinLimits() => ChapterCamera?.AddPanWorld(Vector2.Zero);
 
     private void OnCharacterHolderUpdated(ExpeditionCharacterHolder holder)
     {
@@ -116,6 +120,7 @@ public abstract class ChapterInputController(
 
     private void ClearChapterInput()
     {
+        Display.Resized -= KeepWithinLimits;
         _manualDirector?.UnsubscribeFromActions();
         _manualDirector?.Dispose();
         TargetFollowingDirector?.Dispose();
