@@ -62,6 +62,21 @@ public sealed class LobbyChainTests
         Assert.Equal((true, false), (popup.Turn.IsCompleted, hasBegun));
     }
 
+    [Fact]
+    public void No_level_opens_under_a_greeting_that_is_still_on_its_way()
+    {
+        using var game = new TestGame { Level = 12 };
+        var greeting = new Shown().Turn;
+        _ = game.BeginStart();
+        SignalBus.Get<WelcomeManagerStartSignal>().Subscribe(() => game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, greeting));
+        game.RunUntil(() => greeting.IsRunning);
+        game.Run(0.5);
+        Assert.False(game.CanPress("Play"));
+
+        greeting.Complete();
+        game.RunUntil(() => game.CanPress("Play"));
+    }
+
     private sealed class Shown : Component
     {
         public GameAction Turn { get; } = new UntilClosed();

@@ -35,6 +35,8 @@ public sealed class LobbySessionStartWelcomingActions(IActionSequencerService se
 
         SignalBus.Get<WelcomeManagerStartSignal>().Invoke();
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen, new(PlayerData.Progress, PlayerData.Round));
+        // Other greetings may come before the chain. None may open over a level that is chosen meanwhile.
+        LockInput();
 
         void AddSteps(params LobbyChainPlace[] places)
         {
