@@ -83,12 +83,13 @@ public sealed class ActionSequencerTests : IDisposable
         var lesson = new ActionSequence();
         lesson.AddAction(new Lesson("lesson", _ran));
         lesson.AddAction(Quick("its second step"));
-        var (late, end) = (new News("late", _ran), new News("end", _ran) { CanWait = false });
-        foreach (var action in (IAction[])[chain, lesson, new News("news", _ran), late, end])
+        // The end can't wait, so the news makes room for it.
+        var (news, end) = (new News("news", _ran), new News("end", _ran) { CanWait = false });
+        foreach (var action in (IAction[])[chain, lesson, news, end])
             _sequencer.AddAction(SequenceKind.Lobby, action);
         _host.Step();
-        Assert.Equal(["greeting", "reward", "news", "end"], _ran);
-        Assert.True(late.IsCancelled);
+        Assert.Equal(["greeting", "reward", "end"], _ran);
+        Assert.True(news.IsCancelled);
 
         _ran.Clear();
         _sequencer.ChangeSequenceKind(SequenceKind.Level);

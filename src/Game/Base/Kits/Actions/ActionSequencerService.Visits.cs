@@ -55,9 +55,14 @@ public sealed partial class ActionSequencerService
     {
         if (ActiveSequenceKind != SequenceKind.Lobby || IsAsked(action))
             return false;
-        var isFull = _uninvited >= UninvitedOnAVisit;
-        return IsLesson(action) ? !_hasPlayed || isFull : isFull && action is IUninvited { IsUninvited: true, CanWait: true };
+        if (IsLesson(action))
+            return !_hasPlayed || _uninvited >= UninvitedOnAVisit;
+        // What can't wait has its place, even if it comes later.
+        return action is IUninvited { IsUninvited: true, CanWait: true } && _uninvited + ActiveLayers.Sum(CountUrgent) >= UninvitedOnAVisit;
     }
+
+    private static int CountUrgent(IAction action) =>
+        action is IActionSequence steps ? steps.PendingActions.Sum(CountUrgent) : action is IUninvited { IsUninvited: true, CanWait: false } ? 1 : 0;
 
     private void CountVisit(SequenceKind next)
     {
