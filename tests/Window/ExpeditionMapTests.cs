@@ -45,8 +45,14 @@ public sealed class ExpeditionMapTests : IDisposable
         Use("click 1");
         _game.RunUntil(() => Vector3.Distance(Explorer, goal) < 0.5f);
 
-        // The edge of the land gives way a little, and takes the map back.
-        var (middle, rest) = (Display.Size / 2, Place);
+        // The view looks ahead, so the edge of the land is some way off.
+        var middle = Display.Size / 2;
+        Drag(middle, middle + new Vector2(500, 0));
+        Use("mouseup 1");
+        _game.Run(2);
+
+        // That edge gives way a little, and takes the map back.
+        var rest = Place;
         Drag(middle, middle + new Vector2(300, 0));
         Assert.True(Place.X < rest.X - 0.1f, $"{Place}, {rest}");
         Use("mouseup 1");

@@ -7,6 +7,9 @@ public sealed class ComingBackTests(ITestOutputHelper output)
 {
     private const int MostTaps = 10;
 
+    // Luck with the cards may bring a full set, which is looked at and claimed.
+    private const int TapsForSet = 2;
+
     [Theory]
     [InlineData(42, 0, "2027-03-02", "2027-03-06")]
     [InlineData(42, 0, "2027-03-20", "2027-04-03")]
@@ -36,7 +39,7 @@ public sealed class ComingBackTests(ITestOutputHelper output)
             output.WriteLine(string.Join(", ", game.Logged.Skip(lines).Where(line => line.Tag == "Player").Select(line => line.Text)));
             Assert.DoesNotContain(opened, ValleyDays.IsLesson);
             Assert.InRange(opened.Count(ValleyDays.IsNews), 0, 2);
-            Assert.InRange(taps, 0, MostTaps);
+            Assert.InRange(taps, 0, MostTaps + TapsForSet * opened.Count(one => one.Contains("Set complete")));
         });
     }
 
