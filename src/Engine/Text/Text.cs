@@ -22,7 +22,7 @@ public readonly struct Text : IEquatable<Text>
 
     public static Text Plain(string? text) => new(null, text, null);
 
-    public static implicit operator Text(string? text) => Plain(text);
+    public static implicit operator Text(string text) => Plain(text);
 
     public static bool operator ==(Text a, Text b) => a.Equals(b);
     public static bool operator !=(Text a, Text b) => !a.Equals(b);

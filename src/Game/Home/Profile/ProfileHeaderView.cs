@@ -63,11 +63,11 @@ public sealed class ProfileHeaderView : Column
     public void ShowLevelBadge(string? levelText, string? trophiesText)
     {
         _levelBadge.Active = levelText != null || trophiesText != null;
-        (_levelPlate.Active, _level.Text) = (levelText != null, levelText);
+        (_levelPlate.Active, _level.Text) = (levelText != null, Text.Plain(levelText));
         ShowTrophies(trophiesText);
     }
 
-    public void ShowTrophies(string? text) => (_trophyRow.Active, _trophyAmount.Text) = (text != null, text);
+    public void ShowTrophies(string? text) => (_trophyRow.Active, _trophyAmount.Text) = (text != null, Text.Plain(text));
 
     public void ShowTeam(ProfileHeaderData data)
     {

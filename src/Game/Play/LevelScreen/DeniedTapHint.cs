@@ -54,7 +54,6 @@ public sealed class DeniedTapHint : Plate
         SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Unsubscribe(OnShooterWent);
     }
 
-    // Without a type of its own, the last null would become an empty text.
     private Text? Explain(int machineId, MachineClickDeniedReason reason) => reason switch
     {
         MachineClickDeniedReason.NotAtHead => Text.Of("TAP_DENIED_NOT_FIRST", "The first in line goes first"),

@@ -110,7 +110,7 @@ public sealed class QiroMasterLeaderBoardPlayerCardView : Button
     private void ShowTeam(string? team, float right)
     {
         _teamName.Active = !string.IsNullOrWhiteSpace(team);
-        _teamName.Text = team;
+        _teamName.Text = Text.Plain(team);
         _teamName.Inset = new(302, right, 88, 22);
         _row.PlayerName.Inset = new(302, right, _teamName.Active ? 14 : 0, _teamName.Active ? 66 : 12);
     }

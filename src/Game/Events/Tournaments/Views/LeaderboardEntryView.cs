@@ -60,7 +60,7 @@ public sealed class LeaderboardEntryView : Button
     {
         if (PlayerData is not { } model)
             return;
-        _row.Show(model.rank, model.name, $"{model.accumulationPoints}", model.isPlayer);
+        _row.Show(model.rank, Text.Plain(model.name), $"{model.accumulationPoints}", model.isPlayer);
         if (model.HasGoldenName(_playerInfo))
             (_row.PlayerName.Style, _row.PlayerName.Color) = (GoldenName, Palette.Yellow);
     }

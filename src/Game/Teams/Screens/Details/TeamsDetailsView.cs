@@ -102,7 +102,7 @@ public sealed class TeamsDetailsView : Element
 
     public void ShowIdentity(string? name, Sprite? badge)
     {
-        _header.Title.Text = name;
+        _header.Title.Text = Text.Plain(name);
         _header.ShowBadge(badge);
     }
 

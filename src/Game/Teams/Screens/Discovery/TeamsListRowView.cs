@@ -33,7 +33,7 @@ public sealed class TeamsListRowView : Button
         string? title, string subtitle, string detail, string badge, string primaryLabel, Action? primaryAction, string secondaryLabel, Action? secondaryAction,
         Sprite? badgeSprite)
     {
-        (_teamName.Text, _membersText.Text, _type.Text) = (title, subtitle, detail);
+        (_teamName.Text, _membersText.Text, _type.Text) = (Text.Plain(title), subtitle, detail);
         _badgeIcon.Sprite = badgeSprite;
         (_primaryAction, _secondaryAction) = (primaryAction, secondaryAction);
     }

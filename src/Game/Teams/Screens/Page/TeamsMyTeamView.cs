@@ -19,7 +19,7 @@ public sealed class TeamsMyTeamView : Element
 
     public void Show(string? teamName, Sprite? badge)
     {
-        _header.Title.Text = teamName;
+        _header.Title.Text = Text.Plain(teamName);
         _header.ShowBadge(badge);
     }
 

@@ -16,7 +16,7 @@ public sealed class TeamsSwitchTeamPopupView : Component
     public void Show(Sprite? currentBadge, Sprite? newBadge, string? currentTeam, string? newTeam, string? newTeamHint)
     {
         (_currentBadge.Sprite, _newBadge.Sprite) = (currentBadge, newBadge);
-        (_currentTeam.Text, _newTeam.Text) = (currentTeam, newTeam);
+        (_currentTeam.Text, _newTeam.Text) = (Text.Plain(currentTeam), Text.Plain(newTeam));
         (_newTeamHint.Text, _newTeamHint.Active) = (newTeamHint ?? "", !string.IsNullOrEmpty(newTeamHint));
     }
 

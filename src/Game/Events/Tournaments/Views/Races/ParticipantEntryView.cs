@@ -19,7 +19,7 @@ public sealed class ParticipantEntryView : Plate
     public ParticipantEntryView(LeaderboardEntryModel row) : base((row.isPlayer ? Moulds.ChosenCard : Moulds.Card) with { Radius = 36 }, "Participant")
     {
         (_row, Size, MinSize) = (row, new(192, 262), new(192, 262));
-        _playerName.Text = row.isPlayer && string.IsNullOrEmpty(row.name) ? Text.Of("RACE_YOU") : row.name;
+        _playerName.Text = row.isPlayer && string.IsNullOrEmpty(row.name) ? Text.Of("RACE_YOU") : Text.Plain(row.name);
         var points = row.ShouldShowTargetPoint ? $"{row.accumulationPoints}/{row.targetPoint}" : $"{row.accumulationPoints}";
         Content =
         [
