@@ -123,6 +123,7 @@ public sealed class ErrorReporterTests : IDisposable
     [InlineData("Game.Shop.Buy (System.Int32 id)\nGame.Lobby.OnClick ()", "Game.Shop:Buy|Game.Lobby:OnClick")]
     [InlineData("Game.Pool`1.Get ()", "Game.Pool.generic:Get")]
     [InlineData("   at Game.Shop.<Buy>b__4_0(Int32 id) in Shop.cs:line 12", "Game.Shop:lambda.Buy")]
+    [InlineData("   at Game.Shop.<Buy>b__12_3(Int32 id) in Shop.cs:line 34", "Game.Shop:lambda.Buy")]
     public void Stack_traces_lose_what_changes_from_build_to_build(string trace, string signature) =>
         Assert.Equal(signature, ErrorHashUtils.FormatStackTrace(trace));
 
