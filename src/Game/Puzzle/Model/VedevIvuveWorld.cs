@@ -14,7 +14,7 @@ public sealed class VedevIvuveWorld
     // By component type index, in creation order: rules and views rely on that order.
     private readonly List<List<Entity>?> _byComponent = [];
 
-    /// <summary>Something has left this place of the board, in whatever way.</summary>
+    /// <summary>Something has left this place of the board, in whatever way, and no block lies there any more.</summary>
     public event Action<GridPoint>? PlaceFreed;
 
     public int GridWidth { get; private set; }
@@ -73,7 +73,7 @@ public sealed class VedevIvuveWorld
         if (!IsOnBoard(x, y))
             return;
         _layers[(int)layer][x + y * GridWidth] = entityId;
-        if (entityId == 0)
+        if (entityId == 0 && GetCellAt(x, y, GridLayer.Layer1) == null)
             PlaceFreed?.Invoke(new(x, y));
     }
 

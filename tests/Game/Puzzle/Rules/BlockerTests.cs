@@ -302,6 +302,22 @@ public sealed class BlockerTests : IDisposable
     }
 
     [Fact]
+    public void Hidden_cells_stay_hidden_when_only_a_cover_leaves_the_block_beside_them()
+    {
+        _run.Start(new TestBoard("GGGGG", "GGGGG", "GG.GG", "GGGGG", "RRGGG").Queue("R2")
+            .Add("regular_cell", 2, 2, new { name = "color", color_index = 1 }, new { name = "hidden" })
+            .Add("blocked_area", 1, 2, new { name = "size", size = new { x = 1, y = 1 } }, new { name = "blocker_group", group_id = 3 })
+            .Condition(3, UnlockConditionType.DestroyCells, 2)
+            .Fillers().Layout());
+
+        _run.TapQueue(0);
+        _run.RunUntil(8);
+
+        Assert.Null(_run.State.World.GetCellAt(1, 2, GridLayer.Layer2));
+        Assert.Equal(1, _run.State.World.CountEntitiesWithComponent<HiddenPixelComponent>());
+    }
+
+    [Fact]
     public void Hidden_cells_show_behind_the_whole_of_a_merged_block()
     {
         var board = new TestBoard().Queue("R3");
