@@ -16,6 +16,9 @@ public sealed class VedevIvuveLevelState(LevelDifficulty levelDifficulty)
     /// <summary>The attempt's entities; set once the board's size is known, before anything is created.</summary>
     public VedevIvuveWorld World { get; private set; } = null!;
 
+    /// <summary>The groups on the board as they stood at first, by their ids.</summary>
+    public IReadOnlyDictionary<int, GroupAtStart> GroupsAtStart { get; private set; } = new Dictionary<int, GroupAtStart>();
+
     /// <summary>The queue columns, each with its head first.</summary>
     public List<List<int>> MachineQueue { get; } = [];
 
@@ -78,6 +81,17 @@ public sealed class VedevIvuveLevelState(LevelDifficulty levelDifficulty)
         GridHeight = height;
         World = world;
     }
+
+    /// <summary>To be called once all groups stand, before anything is played.</summary>
+    public void RememberGroups() => GroupsAtStart = World.GetEntitiesWithComponent<GroupComponent>()
+        .Where(member => member.HasComponent<PositionComponent>() && !member.HasComponent<QueueItemComponent>())
+        .GroupBy(member => member.GetComponent<GroupComponent>().GroupId)
+        .ToDictionary(group => group.Key, group => new GroupAtStart(
+            [
+                .. group.OrderBy(member => member.GetComponent<GroupComponent>().SequenceIndex).Select(member => member.GetComponent<PositionComponent>())
+                    .Select(place => new GridPoint(place.X, place.Y)),
+            ],
+            VedevIvuveWorldUtilities.GetGroupHealth(World, group.Key)));
 
     public void SetMaxTreadmillMachines(int count) => MaxTreadmillMachines = count;
 

@@ -12,6 +12,9 @@ public interface IVedevIvuveLevelScenery
     /// <summary>The controller's level stands, but none of its services has started.</summary>
     void PutUp(IVedevIvuveController controller, bool playFtueMoveInAnimation);
 
+    /// <summary>Puts up a level that was played unseen, and shows it as it stands. The level's start is over by then.</summary>
+    void PutUpInPlay(IVedevIvuveController controller);
+
     /// <summary>The level's services have stopped, and its end has been announced.</summary>
     void TakeDown();
 }

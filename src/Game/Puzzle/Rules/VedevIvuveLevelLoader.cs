@@ -12,6 +12,7 @@ public sealed class VedevIvuveLevelLoader(IEntityCreatorRegistry creators, ILogg
     {
         foreach (var element in layout.Entities)
             creators.CreateEntity(element, world, state);
+        state.RememberGroups();
 
         state.MachineQueue.Clear();
         for (var column = 0; column < layout.ShootersQueueColumns; column++)

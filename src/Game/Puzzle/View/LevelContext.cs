@@ -8,6 +8,7 @@ using Oravine.Game.Puzzle.Rules.Queue;
 namespace Oravine.Game.Puzzle.View;
 
 /// <summary>What all views of one attempt share.</summary>
+/// <param name="IsInPlay">The board was played unseen before; what comes in with a new one is there already.</param>
 public sealed record LevelContext(
     VedevIvuveLevelState State,
     VedevIvuveLevelLayout Layout,
@@ -17,7 +18,8 @@ public sealed record LevelContext(
     IVedevIvuveAnimationsScheduler Animations,
     MachineTaps Taps,
     Container Container,
-    GumbrookLevelTheme? Theme)
+    GumbrookLevelTheme? Theme,
+    bool IsInPlay)
 {
     private readonly IReadOnlyList<string> _colors = Layout.AvailableColors;
 

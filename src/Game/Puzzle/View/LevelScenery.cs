@@ -38,6 +38,12 @@ public sealed class LevelScenery(Container container) : IVedevIvuveLevelScenery
             controller.CurrentLevelState!, LevelView!, controller.CurrentLevelLayout!, playFtueMoveInAnimation));
     }
 
+    public void PutUpInPlay(IVedevIvuveController controller)
+    {
+        PutUp(controller, playFtueMoveInAnimation: false);
+        LevelView!.ShowInPlay(controller.CurrentLevelLayout!, controller.CurrentLevelState!);
+    }
+
     public void TakeDown()
     {
         if (_level == null)

@@ -78,6 +78,9 @@ public sealed class VedevIvuveLevelView : Component
             .Of(Eye).Finished(DestroyToken);
     }
 
+    /// <summary>Shows a level that was played unseen before, as it stands.</summary>
+    public void ShowInPlay(VedevIvuveLevelLayout layout, VedevIvuveLevelState state) => Begin(layout, state, isInPlay: true);
+
     /// <summary>The very first board comes in from above, with all that belongs to it.</summary>
     public void PlayInAnimation() => ComeFrom(new(0, 0, -OutOfSight), 0.8f);
 
@@ -113,7 +116,9 @@ public sealed class VedevIvuveLevelView : Component
         Unload();
     }
 
-    private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state) => Begin(layout, state, isInPlay: false);
+
+    private void Begin(VedevIvuveLevelLayout layout, VedevIvuveLevelState state, bool isInPlay)
     {
         SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Unload);
@@ -124,7 +129,8 @@ public sealed class VedevIvuveLevelView : Component
         _isRunning = true;
 
         var level = new LevelContext(state, layout, _container.Resolve<VedevIvuveConfiguration>(), _container.Resolve<TreadmillFiring>().Track,
-            _container.Resolve<IObjectPool>(), _container.Resolve<IVedevIvuveAnimationsScheduler>(), _container.Resolve<MachineTaps>(), _container, FindTheme(state.LevelDifficulty));
+            _container.Resolve<IObjectPool>(), _container.Resolve<IVedevIvuveAnimationsScheduler>(), _container.Resolve<MachineTaps>(), _container,
+            FindTheme(state.LevelDifficulty), isInPlay);
         _level = level;
         ApplyTheme(level.Theme);
         level.Animations.BoardRoot = Owner;

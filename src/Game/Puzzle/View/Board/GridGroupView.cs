@@ -4,6 +4,7 @@ namespace Oravine.Game.Puzzle.View.Board;
 public interface IGridGroupView
 {
     /// <summary>The view stands below the grid already, and its services are injected.</summary>
+    /// <param name="cells">All that the group began with, also when some are gone.</param>
     void Initialize(int groupId, IReadOnlyList<GridPoint> cells, VedevIvuveGridView grid, LevelContext level);
 
     /// <summary>Ends when nothing of the view is seen any more; by then it has gone back to its pool by itself.</summary>

@@ -96,7 +96,8 @@ public sealed class VedevIvuveGridView : Component
                 cells.ForEach(cell => _shadow!.Set(cell.X, cell.Y, true));
             }
 
-            if (factory.CreateGridGroupView(viewType, groupId, cells) is { } view)
+            var whole = level.State.GroupsAtStart.TryGetValue(groupId, out var atStart) ? atStart.Cells : cells;
+            if (factory.CreateGridGroupView(viewType, groupId, whole) is { } view)
                 _gridGroupViews[groupId] = view;
         }
 

@@ -16,6 +16,8 @@ public sealed class VedevIvuveExtraHolderView(VedevIvuveMachinesView machines, V
     public void Initialize(LevelContext level)
     {
         _level = level;
+        for (var i = 0; i < level.State.ExtraHolder.Count; i++)
+            machines.GetMachine(level.State.ExtraHolder[i])?.StandInExtraHolder(PlaceOf(i, level.State.ExtraHolder.Count));
         SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Subscribe(OnMachinesMoved);
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
         SignalBus.Get<VedevIvuveHolderReorderedSignal>().Subscribe(UpdateRow);

@@ -45,6 +45,8 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
             PlaceSlot(i);
         LockedElements = new(level.Pool, Owner, slot => _slots[slot].Owner);
         LockedElements.Spawn(level.State, _slots.Count);
+        for (var i = 0; i < level.State.MachineHolder.Count; i++)
+            machines.GetMachine(level.State.MachineHolder[i])?.StandInHolder(GetSlotWorldPosition(i));
 
         level.State.CurrentHolderCapacity.OnValueChanged += OnHolderCapacityChanged;
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);

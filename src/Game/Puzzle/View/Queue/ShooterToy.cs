@@ -37,6 +37,7 @@ public sealed class ShooterToy : Component, IUpdate
     /// <summary>Awake ones look where they will go; the others wait with closed eyes.</summary>
     public bool IsAwake
     {
+        get => _isAwake;
         set
         {
             (_isAwake, _isBlinking) = (value, false);

@@ -22,7 +22,7 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
     public void Initialize(LevelContext level)
     {
         _level = level;
-        _roomBefore = 0;
+        _roomBefore = level.State.ExtraHolder.Count > 0 ? RoomForRow : 0;
         _columnSpacing = Math.Min(DefaultColumnSpacing, MaxWidth / Math.Max(1, level.State.MachineQueue.Count - 1));
         RefreshAllColumns();
         SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>().Subscribe(ShiftColumn);

@@ -15,6 +15,15 @@ public partial class VedevIvuveMachineView
 
     private Tween? _move;
 
+    /// <summary>Stands on its slot of the holder, without having been seen to come there.</summary>
+    public void StandInHolder(Vector3 place) => StandAt(place, InHolderScale);
+
+    /// <summary>Stands in the extra row, as above.</summary>
+    public void StandInExtraHolder(Vector3 place) => StandAt(place, InExtraHolderScale);
+
+    /// <summary>Stands on the treadmill or above its start, as above.</summary>
+    public void StandOnTreadmill(Vector3 place) => StandAt(place, InConveyorScale);
+
     /// <summary>Flies from where it stands to the treadmill, or to where it waits for its turn there.</summary>
     public void JumpToTreadmill(Vector3 target, Quaternion rotation)
     {
@@ -160,6 +169,13 @@ public partial class VedevIvuveMachineView
         var ofStart = u * u + bend * (1 - flight.ControlPointStep);
         var ofEnd = t * t + bend * flight.ControlPointStep;
         return ofStart > 0.0001f ? (place - end * ofEnd - flight.ControlPoint * bend) / ofStart : place;
+    }
+
+    private void StandAt(Vector3 place, float scale)
+    {
+        CleanTween();
+        SetPosition(place);
+        Owner.Scale = new(scale);
     }
 
     private T Play<T>(T tween) where T : Tween => Level.Animations.PlayScheduled(tween);

@@ -269,8 +269,6 @@ public abstract class VedevIvuveQueueItemView : Component
         if (!Entity!.HasComponent<LockedComponent>() || !Entity.TryGetComponent<GroupComponent>(out var group) || group.GroupId != groupId)
             return;
         ForWornBlockers(static blocker => blocker.UnlockScenario.ExecuteSafe());
-        if (!Entity.HasComponent<DestroyOnUnlockedComponent>())
-            Level.World.RemoveComponentFromEntity<ExtraLayerViewComponent>(EntityId);
     }
 
     private void OnMachinesMovedToExtraHolder(IReadOnlyList<int> machineIds)

@@ -40,7 +40,7 @@ public sealed class VedevIvuveTreadmillTraysView : Component
         _level = level;
         _places = level.State.MaxTreadmillMachines;
         BuildRack();
-        for (var i = 0; i < level.Configuration.TreadmillTrayCountBase; i++)
+        for (var i = 0; i < (level.IsInPlay ? _places : level.Configuration.TreadmillTrayCountBase); i++)
             AddTray();
     }
 
@@ -67,6 +67,17 @@ public sealed class VedevIvuveTreadmillTraysView : Component
         _level.Animations.PlayScheduled(Tween.To(0f, 1f, flight.Duration, part => tray.WorldRotation = Quaternion.Slerp(from, pose.TrayRotation, part))
             .Ease(_level.Timing.TrayAssignmentRotationCurve).Of(tray));
         CloseRow();
+    }
+
+    /// <summary>Puts a board below a shooter that is out already.</summary>
+    public void GiveTray(int machineId, VedevIvuveMachineView machine)
+    {
+        // The last one leaves no gap in the row.
+        if (_availableTrays.Count == 0)
+            return;
+        _assignedTrays[machineId] = _availableTrays[^1];
+        _availableTrays.RemoveAt(_availableTrays.Count - 1);
+        AttachTray(machineId, machine);
     }
 
     public void AttachTray(int machineId, VedevIvuveMachineView machine)

@@ -51,7 +51,7 @@ public sealed class VedevIvuveTreadmillView(
     public void Initialize(LevelContext level)
     {
         _level = level;
-        (_revealedExtraSkateboards, _shownEarly) = (0, 0);
+        (_revealedExtraSkateboards, _shownEarly) = (level.IsInPlay ? level.State.MaxTreadmillMachines - level.Configuration.TreadmillTrayCountBase : 0, 0);
         _sounds = new(level.Configuration);
         _belt = TreadmillBelt.Build(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize);
         Owner.Add(_belt);
@@ -60,6 +60,8 @@ public sealed class VedevIvuveTreadmillView(
         var corner = TreadmillBelt.CornerOf(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize);
         trays.Owner.Position = corner with { X = -corner.X } + RackEnd - new Vector3(trays.RowLength, 0, 0);
         counter.Owner.Position = trays.Owner.Position + VedevIvuveTreadmillTraysView.CounterPlace;
+        foreach (var id in level.State.TreadmillMachines)
+            ShowOnTreadmill(id);
 
         SignalBus.Get<VedevIvuveClawLiftsSignal>().Subscribe(OnClawLifts);
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
@@ -122,6 +124,25 @@ public sealed class VedevIvuveTreadmillView(
         }
     }
 
+    /// <summary>One that is out already: it rides, or is above the start and will land.</summary>
+    private void ShowOnTreadmill(int machineId)
+    {
+        if (machines.GetMachine(machineId) is not { } machine)
+            return;
+        trays.GiveTray(machineId, machine);
+        machine.StandOnTreadmill(WaitingPlace);
+        Ride(machineId, machine);
+        if (machine.Entity!.TryGetComponent<TreadmillProgressComponent>(out var progress) && progress.IsViewReady)
+        {
+            _riding.Add((machineId, machine));
+        }
+        else
+        {
+            machine.SetPosition(WaitingPlace);
+            _jumping.Add(machineId);
+        }
+    }
+
     private void OnClawLifts(int machineId)
     {
         Breaking.Sound("shuffleSound");
@@ -135,10 +156,7 @@ public sealed class VedevIvuveTreadmillView(
             return;
         GreetPlaced(machineId, machine);
         var start = _level.Track.Path.EvaluateProgress(0);
-        var landing = start.Position + new Vector3(0, ShooterTemplates.TrayHeight, 0);
-
-        // Those who come together wait side by side for their turn.
-        var waitingPlace = landing + _level.Timing.QueueIntermediatePositionOffset * _jumping.Count;
+        var waitingPlace = WaitingPlace;
         _jumping.Add(machineId);
         // The player's own boards may still wait for their turn to be shown. What is needed comes at once.
         if (trays.IsEmpty)
@@ -153,6 +171,10 @@ public sealed class VedevIvuveTreadmillView(
         if (source == Source.ShooterPicker)
             machine.HideBoosterEffect().Forget();
     }
+
+    // Those who come together wait side by side for their turn to land.
+    private Vector3 WaitingPlace => _level!.Track.Path.EvaluatePosition(0) + new Vector3(0, ShooterTemplates.TrayHeight, 0)
+        + _level.Timing.QueueIntermediatePositionOffset * _jumping.Count;
 
     // Glued shooters glow as they set off one after the other, and are heard once.
     private void GreetPlaced(int machineId, VedevIvuveMachineView machine)

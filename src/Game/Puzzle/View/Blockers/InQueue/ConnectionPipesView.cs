@@ -48,14 +48,15 @@ public sealed class ConnectionPipesView(VedevIvuveMachinesView machines) : Compo
         Clear();
         foreach (var members in _shooters!.Groups.Values)
         {
-            // From column to column, so that no arm is longer than it must be.
+            // From column to column, as they stood at first, so that no arm is longer than it must be.
             var row = members.OrderBy(ColumnOf).ToArray();
             for (var i = 1; i < row.Length; i++)
                 Connect(row[i - 1], row[i]);
         }
     }
 
-    private int ColumnOf(int machineId) => _level!.State.MachineQueue.FindIndex(column => column.Contains(machineId));
+    private int ColumnOf(int machineId)
+        => _level!.World.GetEntity(machineId) is { } machine && machine.TryGetComponent<PositionComponent>(out var place) ? place.X : -1;
 
     private void Connect(int first, int second)
     {

@@ -36,7 +36,8 @@ public sealed class FlippingJellyQueueItemBlockerView(SceneObject padlock) : Que
 
     public override void Init(Entity entity, LevelContext level)
     {
-        if (!entity.TryGetComponent(out _toggledComponent))
+        // The jelly stays behind when its shooter leaves the queue.
+        if (!level.State.IsMachineInQueue(entity.Id) || !entity.TryGetComponent(out _toggledComponent))
         {
             Owner.Active = false;
             return;

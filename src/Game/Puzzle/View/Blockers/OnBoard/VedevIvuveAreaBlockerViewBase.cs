@@ -23,6 +23,12 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
 
     protected CellArea Area { get; private set; }
 
+    /// <summary>The group as it stood when the level began; some of it may be gone already.</summary>
+    protected GroupAtStart AtStart => Level.State.GroupsAtStart[GroupId];
+
+    /// <summary>The part of the group's first health that is left.</summary>
+    protected float HealthPart => VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId) / (float)Math.Max(1, AtStart.Health);
+
     protected VedevIvuveGridView Grid { get; private set; } = null!;
 
     protected LevelContext Level { get; private set; } = null!;

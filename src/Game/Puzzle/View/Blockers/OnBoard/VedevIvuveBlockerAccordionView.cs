@@ -15,7 +15,6 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
     private readonly Queue<double> _hitTimestamps = [];
     private readonly List<SceneObject> _folds = [];
     private SceneObject _lastEnd = null!;
-    private int _initialHealth;
     private float _fullLength;
     private float _currentLength;
 
@@ -26,10 +25,9 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
 
     protected override void Build()
     {
-        var members = Level.World.GetEntitiesInGroup(GroupId)!;
-        var line = GroupLine.Of(members, Area);
+        var line = GroupLine.Of(AtStart.Cells, Area);
         var tones = Level.Configuration.GetToneMapColors(GroupColorId);
-        (_initialHealth, _fullLength) = (Math.Max(1, VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId)), line.Length);
+        _fullLength = line.Length;
         _hitTimestamps.Clear();
 
         // Along x, from the end that stays to the one that comes closer.
@@ -52,7 +50,7 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
 
         bellows.Add(_lastEnd = new("Last end") { BoardToys.BellowsEnd.ShowOutlined() });
         Body.Add(bellows);
-        Show(_fullLength);
+        Show(LengthAt(HealthPart));
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
     }
 
@@ -75,11 +73,12 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         if (hit.GroupId != GroupId || IsReturnedToPool)
             return;
         _hitTimestamps.Enqueue(Stage.Clock.Time);
-        var shortest = Level.Configuration.AccordionBlockerConfiguration.MinVisualLength;
         Tweens.Kill(_lastEnd);
-        Tween.To(_currentLength, shortest + (_fullLength - shortest) * hit.RemainingHealth / _initialHealth, MoveSeconds(), Show).Of(_lastEnd);
+        Tween.To(_currentLength, LengthAt(hit.RemainingHealth / (float)Math.Max(1, AtStart.Health)), MoveSeconds(), Show).Of(_lastEnd);
         Body.Bump(0.03f);
     }
+
+    private float LengthAt(float healthPart) => float.Lerp(Level.Configuration.AccordionBlockerConfiguration.MinVisualLength, _fullLength, healthPart);
 
     /// <summary>The time of the next move: the more hits in the last moments, the shorter.</summary>
     private float MoveSeconds()

@@ -9,7 +9,6 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
 {
     private VedevIvuveBlockerColorChangingVisuals? _visual;
     private List<ColorPhase> _phases = [];
-    private float _initialGroupHealth;
 
     [Template("Puzzle/ColorChangingBlockerView")]
     public static SceneObject BuildView() => new("Colour tube") { new VedevIvuveBlockerColorChangingView() };
@@ -36,22 +35,22 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
 
     protected override void Build()
     {
-        var members = Level.World.GetEntitiesInGroup(GroupId)!.OrderBy(cell => cell.GetComponent<GroupComponent>().SequenceIndex).ToList();
-        var width = members[0].TryGetComponent<WidthComponent>(out var own) ? own.Width : 2;
-        _phases = members[0].TryGetComponent<ColorPhasesComponent>(out var phases) ? phases.Phases : [];
-        _initialGroupHealth = VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId);
+        // It is shot away from its end, so its first cell stands as long as it does.
+        var first = Level.World.GetEntitiesInGroup(GroupId)!.MinBy(cell => cell.GetComponent<GroupComponent>().SequenceIndex)!;
+        var width = first.TryGetComponent<WidthComponent>(out var own) ? own.Width : 2;
+        _phases = first.TryGetComponent<ColorPhasesComponent>(out var phases) ? phases.Phases : [];
 
-        var places = members.ConvertAll(static cell => cell.GetComponent<PositionComponent>());
-        var line = SnakeCenterLine.Through(places.ConvertAll(static place => new GridPoint(place.X, place.Y)), width);
+        var line = SnakeCenterLine.Through(AtStart.Cells, width);
         if (line.Count < 2)
-            line = StubOf(places, line, width);
+            line = StubOf(AtStart.Cells, line, width);
         // The line begins in the middle of a block; the tube's foot stands further out, and its nozzle fills the last one.
         var (foot, next) = Level.Configuration.ColorChangingBlockerConfiguration.ReverseDirection ? (line.Count - 1, line.Count - 2) : (0, 1);
         line[foot] += Vector2.Normalize(line[foot] - line[next]) * (width * 0.25f);
         var middle = new Vector2(Area.Left + (Area.Width - 1) / 2f, Area.Bottom + (Area.Height - 1) / 2f);
         var ground = line.ConvertAll(point => new Vector3(point.X - middle.X, 0, point.Y - middle.Y));
-        _visual = new(Level.Configuration.ColorChangingBlockerConfiguration, Body, ground, width / 2f, ColorOf(_phases.Count > 0 ? _phases[0].ColorIndex : 0));
-        AddRings(_visual);
+        _visual = new(Level.Configuration.ColorChangingBlockerConfiguration, Body, ground, width / 2f,
+            ColorOf(_phases.Count > 0 && first.TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : 0), HealthPart);
+        AddRings(_visual, AtStart.Health - VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId));
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
         SignalBus.Get<VedevIvuveColorPhaseChangedSignal>().Subscribe(OnColorPhaseChanged);
     }
@@ -71,19 +70,21 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
         return Body.ScaleTo(0, 0.25f).Delay(0.2f).Ease(Ease.InBack);
     }
 
-    private void AddRings(VedevIvuveBlockerColorChangingVisuals visual)
+    /// <summary>A ring for each colour to come.</summary>
+    private void AddRings(VedevIvuveBlockerColorChangingVisuals visual, int hits)
     {
         var total = (float)_phases.Sum(phase => phase.HitsCount);
         var spent = 0;
         for (var i = 0; i + 1 < _phases.Count && total > 0; i++)
         {
             spent += _phases[i].HitsCount;
-            visual.AddRing(ColorOf(_phases[i + 1].ColorIndex), 1 - spent / total);
+            if (spent > hits)
+                visual.AddRing(ColorOf(_phases[i + 1].ColorIndex), 1 - spent / total);
         }
     }
 
     /// <summary>A tube of a single block has no way to run, so it lies in the direction of its cells.</summary>
-    private static List<Vector2> StubOf(List<PositionComponent> cells, List<Vector2> middle, int width)
+    private static List<Vector2> StubOf(IReadOnlyList<GridPoint> cells, List<Vector2> middle, int width)
     {
         var (first, last) = (new Vector2(cells[0].X, cells[0].Y), new Vector2(cells[^1].X, cells[^1].Y));
         var start = middle.Count > 0 ? middle[0] : first;
@@ -103,7 +104,7 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
     {
         if (hit.GroupId != GroupId || IsReturnedToPool || hit is { RemainingHealth: 0, GroupDestroyed: true })
             return;
-        var health = hit.RemainingHealth / _initialGroupHealth;
+        var health = hit.RemainingHealth / (float)AtStart.Health;
         _visual?.SetProgress(health, PhasePart(_phases, health));
         _visual?.TakeHit();
     }

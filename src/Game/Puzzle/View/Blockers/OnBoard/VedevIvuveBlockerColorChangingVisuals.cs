@@ -33,8 +33,9 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component, IUpdate
     private Tween? _colorTween;
 
     /// <param name="line">At least two points on the ground.</param>
+    /// <param name="progress">The part that is still full, from 0 to 1.</param>
     public VedevIvuveBlockerColorChangingVisuals(
-        VedevIvuveColorChangingBlockerConfiguration configuration, SceneObject parent, IReadOnlyList<Vector3> line, float radius, Color color)
+        VedevIvuveColorChangingBlockerConfiguration configuration, SceneObject parent, IReadOnlyList<Vector3> line, float radius, Color color, float progress)
     {
         (_configuration, _radius, _reverseDirection) = (configuration, radius, configuration.ReverseDirection);
         _path = [.. Chamfer(line)];
@@ -65,7 +66,7 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component, IUpdate
             _nozzle,
         ];
         SetColor(color);
-        Show(1);
+        Show(progress);
         parent.Add(this);
     }
 

@@ -14,6 +14,7 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
     private const float CupcakeLeavesSeconds = 0.36f;
 
     private readonly List<SceneObject> _cupcakes = [];
+    private List<CupcakeUnit> _units = [];
 
     [Template("Puzzle/CupcakeTrayBlockerView")]
     public static SceneObject BuildView() => new("Cupcake tray") { new VedevIvuveBlockerCupcakeTrayView() };
@@ -24,7 +25,7 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
         var delay = Level.Configuration.CupcakeTrayBlockerConfiguration.CupcakeAppearDelay;
         for (var i = 0; i < _cupcakes.Count; i++)
         {
-            if (!_cupcakes[i].Active)
+            if (!_cupcakes[i].Active && !_units[i].IsRemoved)
                 Appear(_cupcakes[i], i * delay);
         }
     }
@@ -39,7 +40,7 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
                 new MeshRenderer(Meshes.Dish(new(Area.Width - 0.04f, 0.5f, Area.Height - 0.04f), 0.4f, 0.09f, Rim, 0.2f), ToyMaterials.Of(Palette.Cream)),
             ],
         });
-        AddCupcakes(UnitsOnTray());
+        AddCupcakes(_units = UnitsOnTray());
         SignalBus.Get<VedevIvuveCupcakeUnitRemovedSignal>().Subscribe(GroupId, OnCupcakeRemoved);
         SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Subscribe(GroupId, OnTrayDestroyed);
         // Lessons come before the board is activated, and one of them is about the cupcakes.
@@ -54,6 +55,7 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
         SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Unsubscribe(GroupId, OnTrayDestroyed);
         SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>().Unsubscribe(OnBoardActivated);
         _cupcakes.Clear();
+        _units = [];
     }
 
     private List<CupcakeUnit> UnitsOnTray()
@@ -87,7 +89,7 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
             var inRow = Math.Min(columns, units.Count - row * columns);
             var cupcake = new SceneObject("Cupcake")
             {
-                Active = false,
+                Active = Level.IsInPlay && !units[i].IsRemoved,
                 Position = new((i % columns - (inRow - 1) / 2f) * width / columns, BlockHeight + 0.1f, ((rows - 1) / 2f - row) * height / rows),
                 Scale = new(size * CupcakeScale()),
                 Content = [Paint(units[i].ColorIndex)],

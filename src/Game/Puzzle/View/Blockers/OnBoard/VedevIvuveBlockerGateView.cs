@@ -42,12 +42,12 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase, I
 
     protected override void Build()
     {
-        var line = GroupLine.Of(Level.World.GetEntitiesInGroup(GroupId)!, Area);
+        var line = GroupLine.Of(AtStart.Cells, Area);
         var scale = line.Width / 2f;
         var color = GroupMaterial;
         _longestShaft = MathF.Max(line.Length / scale - 1 - ShaftStart - 0.8f, ShortestShaft);
         _currentHealth = VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId);
-        _initialHealth = Math.Max(1, _currentHealth);
+        _initialHealth = Math.Max(1, AtStart.Health);
 
         Body.Add(new SceneObject("Groove") { new MeshRenderer(Meshes.Plate(new(Area.Width, 0.05f, Area.Height), 0.1f, 0), ToyMaterials.Dark) });
         var sharpener = BoardToys.Sharpener.Show();
@@ -79,7 +79,7 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase, I
         _healthText = ToyKit.AreaNumber(Area.Width, Area.Height);
         (_healthText.Position, _healthText.Active) = (new(0, 1.9f, 0), false);
         Body.Add(_healthText);
-        Show(1);
+        Show(HealthPart);
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
     }
 
