@@ -1,3 +1,5 @@
+using Oravine.Game.Puzzle.Model.Configuration;
+
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>A whole board with everything around it, to look at the toys without playing.</summary>
@@ -5,10 +7,7 @@ public static class ToyTable
 {
     private const float BoardSize = 10;
 
-    private static readonly Dictionary<string, Color> Colors = new()
-    {
-        ["red"] = Palette.Red, ["yellow"] = Palette.Yellow, ["green"] = Palette.Green, ["blue"] = Palette.Blue, ["white"] = Color.White,
-    };
+    private static readonly VedevIvuveColorConfiguration Colors = VedevIvuveConfiguration.Load().ColorConfiguration;
 
     [Template("Toy table")]
     public static SceneObject Build()
@@ -20,26 +19,26 @@ public static class ToyTable
             new Backdrop { Camera = camera.Get<Camera>()! },
             Tray(),
             Board(File.ReadAllLines(ContentFolder.File("boards/pictures/20-strawberry.txt"))),
-            Rider(Palette.Red, 12, -2.4f, -6.0f, 0),
-            Rider(Palette.Blue, 20, 1.4f, -6.0f, 0),
-            Rider(Palette.Yellow, 8, 6.0f, 2.6f, -90),
+            Rider("red", 12, -2.4f, -6.0f, 0),
+            Rider("blue", 20, 1.4f, -6.0f, 0),
+            Rider("yellow", 8, 6.0f, 2.6f, -90),
         };
 
         for (var i = 0; i < 5; i++)
             table.Add(Place((i - 2) * 1.95f));
-        table.Add(At(ToyKit.Shooter(Palette.Purple, 6), -3.9f, -8.9f, height: 0.08f));
-        table.Add(At(ToyKit.Shooter(Palette.Green, 9), -1.95f, -8.9f, height: 0.08f));
+        table.Add(At(Shooter("violet", 6), -3.9f, -8.9f, height: 0.08f));
+        table.Add(At(Shooter("green", 9), -1.95f, -8.9f, height: 0.08f));
 
-        (Color Color, int Bullets)[] queue =
+        (string Color, int Bullets)[] queue =
         [
-            (Palette.Red, 20), (Palette.Yellow, 12), (Palette.Blue, 30), (Palette.Green, 16),
-            (Palette.Green, 10), (Palette.Red, 20), (Palette.Yellow, 6), (Palette.Blue, 24),
-            (Palette.Blue, 15), (Palette.Purple, 8), (Palette.Red, 10), (Palette.Yellow, 12),
+            ("red", 20), ("yellow", 12), ("blue", 30), ("green", 16),
+            ("green", 10), ("red", 20), ("yellow", 6), ("blue", 24),
+            ("blue", 15), ("violet", 8), ("red", 10), ("yellow", 12),
         ];
         for (var i = 0; i < queue.Length; i++)
         {
             var row = i / 4;
-            var shooter = ToyKit.Shooter(queue[i].Color, queue[i].Bullets, isAwake: row == 0);
+            var shooter = Shooter(queue[i].Color, queue[i].Bullets, isAwake: row == 0);
             shooter.Scale = new(row == 0 ? 1.2f : 1);
             table.Add(At(shooter, (i % 4 - 1.5f) * 2.2f, -11.4f - 1.9f * row));
         }
@@ -47,6 +46,10 @@ public static class ToyTable
         table.Sight = ToyKit.Sight;
         return table;
     }
+
+    private static Color Of(string color) => Colors.GetPixelColorDefinition(color).ReferenceColor;
+
+    private static SceneObject Shooter(string color, int bullets, bool isAwake = true) => ToyKit.Shooter(Of(color), bullets, isAwake);
 
     private static SceneObject Tray() => new("Tray")
     {
@@ -79,7 +82,7 @@ public static class ToyTable
     private static SceneObject Board(string[] lines)
     {
         var colors = lines.Skip(1).TakeWhile(line => line.Length > 0).Select(line => line.Split(' '))
-            .ToDictionary(parts => parts[0][0], parts => Colors[parts[1]]);
+            .ToDictionary(parts => parts[0][0], parts => Of(parts[1]));
         var rows = lines.SkipWhile(line => line.Length > 0).Skip(1).TakeWhile(line => line.Length > 0).ToArray();
         var (width, height) = (rows[0].Length, rows.Length);
         var cell = BoardSize / Math.Max(width, height);
@@ -107,9 +110,9 @@ public static class ToyTable
         return board;
     }
 
-    private static SceneObject Rider(Color color, int bullets, float x, float z, float turn)
+    private static SceneObject Rider(string color, int bullets, float x, float z, float turn)
     {
-        var shooter = At(ToyKit.Shooter(color, bullets), 0, 0, height: 0.14f);
+        var shooter = At(Shooter(color, bullets), 0, 0, height: 0.14f);
         ToyKit.KeepNumberUpright(shooter, turn);
         return new("Rider")
         {
