@@ -28,6 +28,8 @@ public sealed class WayOutTests : IDisposable
         news.Active = false;
         Put("Question", new Panel("Question"), new BigButton("Yes") { Offset = new(0, 200) }, new BigButton("No") { Offset = new(0, -200) });
         Assert.Null(WayOut.OfTopmostWindow());
+        Put("Lost", new Panel("Lost", () => _closed.Add("Lost"))).GetBelow<CloseButton>()!.Spends = true;
+        Assert.Null(WayOut.OfTopmostWindow());
     }
 
     private SceneObject Put(string name, params Element[] content) => Stage.Add(new Slot(name)

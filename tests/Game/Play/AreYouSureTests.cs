@@ -81,6 +81,43 @@ public sealed class AreYouSureTests
         game.WaitForScreen(PreBoosterPopUp.Name);
     }
 
+    [Theory, InlineData("GIVE_UP"), InlineData("GIVE_UP_CONFIRM")]
+    public void The_back_key_never_gives_a_lost_level_up(string step)
+    {
+        using var game = InLevel();
+        game.LoseLevel();
+        if (step != "GIVE_UP")
+            game.Press("GIVE_UP");
+        game.Run(1);
+        for (var presses = 0; presses < 5; presses++)
+        {
+            RawInput.Add(new(InputKind.KeyDown, Key: Key.Back));
+            game.Run(2);
+            RawInput.Add(new(InputKind.KeyUp, Key: Key.Back));
+            game.Run(0.5);
+        }
+
+        Assert.True(game.CanPress(step));
+    }
+
+    [Fact]
+    public void A_held_back_key_takes_one_step_and_another_press_the_next()
+    {
+        using var game = InLevel();
+        game.Screens.OpenScreen("SettingsPopupInLevel");
+        game.Run(1);
+        game.Press("LEAVE_LEVEL");
+        game.Run(1);
+        RawInput.Add(new(InputKind.KeyDown, Key: Key.Back));
+        game.Run(3);
+        Assert.Equal((true, false, "SettingsPopupInLevel"), (game.IsInLevel, IsOpen(game), game.TopScreen));
+        RawInput.Add(new(InputKind.KeyUp, Key: Key.Back));
+        game.Run(0.5);
+        game.PressKey(Key.Back);
+        game.Run(1);
+        Assert.False(game.Screens.IsScreenActive("SettingsPopupInLevel"));
+    }
+
     [Theory, InlineData("KEEP_PLAYING", 0), InlineData("QUIT", 1)]
     public void Leaving_asks_first(string button, int livesLost)
     {

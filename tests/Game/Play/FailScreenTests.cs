@@ -68,7 +68,7 @@ public sealed class FailScreenTests
 
         game.Press("GIVE_UP");
         game.WaitForScreen(FailScreen.Name);
-        game.Press("Close");
+        game.PressWhenReady("Close");
         game.WaitForScreen(PreBoosterPopUp.Name);
         Assert.Equal((4, LevelState.LevelCancelled), (LifeSystemData.CurrentLifeCount, StateOf(game)));
     }

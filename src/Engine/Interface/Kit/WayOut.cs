@@ -9,15 +9,20 @@ public static class WayOut
 {
     /// <summary>
     /// The closing button of the window in front. One that darkens what lies behind, and has no such button, is closed by its
-    /// only big one, or by a tap beside it. None on a plain page, or where a lesson covers the window.
+    /// only big one, or by a tap beside it. None on a plain page, where a lesson covers the window, or where leaving costs
+    /// something: a key is quickly pressed once too often.
     /// </summary>
     public static Element? OfTopmostWindow()
     {
         var front = Pointer.TopAt(Display.Size / 2) is { } top ? Pointer.SheetOf(top) : null;
         var closing = Stage.FindAll<CloseButton>().Where(IsFree).ToList();
-        if (closing.Count > 0)
-            return closing.FindLast(button => front != null && button.IsBelow(front)) ?? closing[^1];
         var dim = front?.GetAllBelow<Dim>().LastOrDefault();
+        if (closing.Count > 0)
+        {
+            var button = closing.FindLast(button => front != null && button.IsBelow(front)) ?? closing[^1];
+            return !button.Spends ? button : dim is { ClosesWindow: true } ? dim : null;
+        }
+
         return front?.GetAllBelow<BigButton>().Where(IsFree).ToList() switch
         {
             [] when dim is { ClosesWindow: true } => dim,

@@ -5,7 +5,10 @@ using Oravine.Game.Interface.Tutorials.Canvases;
 
 namespace Oravine.Game.Base.Foundation;
 
-/// <summary>The back key: does what the closing button of the topmost window does, and leaves the game from the lobby's bare home page.</summary>
+/// <summary>
+/// The back key: does what the closing button of the topmost window does, and leaves the game from the lobby's bare home page.
+/// One press is one step, however long it is held.
+/// </summary>
 public sealed class EscapeCommandManager : Component, IUpdate
 {
     private const double ClickPeriod = 0.4;
@@ -16,6 +19,7 @@ public sealed class EscapeCommandManager : Component, IUpdate
     private IPopupService _popups = null!;
     private double _lastClickTime;
     private double _calmSince;
+    private bool _wasDown;
 
     public void Update()
     {
@@ -26,7 +30,9 @@ public sealed class EscapeCommandManager : Component, IUpdate
         if (isDown || !isAtHome)
             _calmSince = now;
 
-        if (!isDown || now - _lastClickTime < ClickPeriod)
+        var isPressed = isDown && !_wasDown;
+        _wasDown = isDown;
+        if (!isPressed || now - _lastClickTime < ClickPeriod)
             return;
         _lastClickTime = now;
         if (UIContainer.Instance is { Curtain.BlocksInput: false } && WayOut.OfTopmostWindow() is { } wayOut)
@@ -37,7 +43,7 @@ public sealed class EscapeCommandManager : Component, IUpdate
     {
         _popups = QiroApplication.RootContainer.Resolve<IPopupService>();
         // A key that is still down from before does not count.
-        _lastClickTime = _calmSince = Stage.Clock.Time;
+        (_lastClickTime, _calmSince, _wasDown) = (Stage.Clock.Time, Stage.Clock.Time, true);
     }
 
     private bool IsAtHome() =>

@@ -127,7 +127,9 @@ public sealed class FailScreen : PopUp
         popUp._buttons = new([home, playOn, undo, restart, popUp._close]);
         var root = MessageLayout.Build(
             popUp, Name, "-", popUp._close.OnCloseButtonClicked, popUp._flow, new Row(24) { Content = [home.View, playOn.View, undo.View] }, restart.View);
-        root.GetBelow<CloseButton>(inactive: true)!.Add(popUp._close);
+        var cross = root.GetBelow<CloseButton>(inactive: true)!;
+        cross.Add(popUp._close);
+        cross.Spends = true;
         root.Add(popUp._banner);
         return root;
     }

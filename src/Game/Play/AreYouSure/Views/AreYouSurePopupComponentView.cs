@@ -20,7 +20,6 @@ internal sealed class AreYouSurePopupComponentView : Element
         Panel = new("-", onClose) { Size = new(900, 740), Offset = new(0, 300) };
         // Its tails end left of the closing button.
         Panel.Headline!.Size = Panel.Headline.Size with { X = 540 };
-        Panel.CloseButton!.Spends = true;
         Panel.Add(_difficulty);
         Inset = default;
         Content = [Panel, _coins.Pill];
@@ -31,6 +30,8 @@ internal sealed class AreYouSurePopupComponentView : Element
     public void SetupPopupComponent(AreYouSurePopupComponentData data, bool showCoins)
     {
         Panel.Headline!.Text = Text.Of(data.HeaderLocalizationKey, data.HeaderDefaultText);
+        // It gives a lost level up, but leads back into one that the player was about to leave.
+        Panel.CloseButton!.Spends = data.Reason != AreYouSureReason.Quit;
         ShowDifficulty(data);
         if (_popupsCounter < EnterSounds.Length)
             SoundManager.Instance?.PlaySoundFx(EnterSounds[_popupsCounter]);
