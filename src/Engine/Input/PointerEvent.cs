@@ -40,6 +40,9 @@ public sealed class PointerEvent
     /// <summary>The finger has pressed something else in this place a moment ago, and may still mean that.</summary>
     public bool FollowsAnother { get; internal set; }
 
+    /// <summary>It does so without a pause in which the player could have seen that something else is there now.</summary>
+    public bool FollowsAtOnce { get; internal set; }
+
     /// <summary>Takes what is dragged from the finger, which then neither drags, drops nor clicks until it is lifted.</summary>
     public void EndDrag() => Dragged = null;
 }

@@ -25,6 +25,9 @@ internal static class Rhythm
     private static SceneObject? _pressed;
     private static SceneObject? _sheet;
 
+    // Whether that cost something: the same button may be free first, and then have a price.
+    private static bool _hasSpent;
+
     private static double Now => Stage.Clock.UnscaledTime;
 
     private static bool MayBeMove => Now - _movedAt < MoveSeconds;
@@ -36,7 +39,8 @@ internal static class Rhythm
     public static bool WouldCount(PointerEvent press)
     {
         var pressed = Finger.Find<IPointerClick>(press.Target);
-        press.FollowsAnother = Follows(press, RowSeconds) && pressed != _pressed;
+        press.FollowsAnother = Follows(press, RowSeconds) && (pressed != _pressed || pressed is Button { Spends: true } && !_hasSpent);
+        press.FollowsAtOnce = press.FollowsAnother && Now - _pressedAt < SecondsToSee;
         return !(MayBeMove && pressed is Element { SecondsInSight: < SecondsToSee }) && GuardsLet(press);
     }
 
@@ -50,7 +54,11 @@ internal static class Rhythm
         if (counts || isInRow)
             (_pressedAt, _place) = (Now, press.Position);
         if (counts)
+        {
+            _hasSpent = pressed is Button { Spends: true } button ? button.IsInteractable || _hasSpent && pressed == _pressed : pressed == null && _hasSpent;
             (_sheet, _pressed) = (SheetOf(press.Target), pressed ?? (press.Target == null ? null : _pressed));
+        }
+
         _movedAt = press.IsMove || mayBeMove && (pressed == null || !counts) ? Now : double.NegativeInfinity;
         return counts;
     }

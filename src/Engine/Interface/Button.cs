@@ -57,7 +57,8 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public bool AnswersHover { get; set; } = true;
 
     /// <summary>
-    /// Whether a click costs the player something. Such a button takes a press only once it has been <see cref="SeenFirst"/>.
+    /// Whether a click costs the player something. Such a button takes a press only once it has been <see cref="SeenFirst"/>, and
+    /// none of a finger that has been tapping on something else there without a pause.
     /// </summary>
     public bool Spends
     {

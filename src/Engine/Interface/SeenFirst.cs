@@ -21,7 +21,8 @@ public sealed class SeenFirst : Component, IUpdate, IPressGuard
     private Element Element => (Element)Owner;
 
     /// <summary>What can't be used costs nothing either, and may say why.</summary>
-    public bool Takes(PointerEvent press) => !Element.IsInteractable || _seen >= (press.FollowsAnother ? SecondsWhileTapping : Seconds);
+    public bool Takes(PointerEvent press) =>
+        !Element.IsInteractable || _seen >= (press.FollowsAnother ? SecondsWhileTapping : Seconds) && !(press.FollowsAtOnce && Element is Button { Spends: true });
 
     /// <summary>Begins anew, for an element that means something else from now on.</summary>
     public void Restart() => _seen = 0;

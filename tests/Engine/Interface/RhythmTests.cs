@@ -42,8 +42,11 @@ public sealed class RhythmTests : IDisposable
         Pointer.Pressed -= OnPress;
     }
 
-    [Fact]
-    public void Who_taps_on_in_one_place_does_not_buy_what_slides_there()
+    [Theory]
+    [InlineData(0.15)]
+    [InlineData(0.5)]
+    [InlineData(0.9)]
+    public void Who_taps_on_in_one_place_does_not_buy_what_slides_there(double every)
     {
         var (free, price) = (Put("Free"), (Element)Put("300", spends: true));
         price.Offset = new(0, -400);
@@ -51,10 +54,25 @@ public sealed class RhythmTests : IDisposable
         Tap(1, every: 0);
         free.Active = false;
         price.MoveTo(Vector3.Zero, 0.5f);
-        Tap(1, every: 1.3);
+        Tap(30, every);
         Assert.Equal(["Free"], _pressed);
-        Tap(1, every: 0.5);
+        Tap(1, every: 1.1);
         Assert.Equal(["Free", "300"], _pressed);
+        Tap(2, every: 0.5);
+        Assert.Equal(4, _pressed.Count);
+    }
+
+    [Fact]
+    public void A_button_that_was_free_a_moment_ago_is_another_once_it_has_a_price()
+    {
+        var button = Put("Offer").GetBelow<Button>()!;
+        _host.Run(3);
+        Tap(2, every: 0.5);
+        button.Spends = true;
+        Tap(10, every: 0.5);
+        Assert.Equal(2, _pressed.Count);
+        Tap(1, every: 1.1);
+        Assert.Equal(3, _pressed.Count);
     }
 
     private SceneObject Put(string name, Action? onClick = null, bool spends = false)
