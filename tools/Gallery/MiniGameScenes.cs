@@ -50,6 +50,17 @@ internal static class MiniGameScenes
         game.Run(0.5);
     }
 
+    [PlayedScene("mini-games/over")]
+    private static void Over(TestGame game)
+    {
+        new HittingGame().Prepare(game);
+        game.Start();
+        game.PressWhenReady(HittingGame.Icon);
+        game.RunUntil(() => game.CanPress("Hit"));
+        game.Skip(TimeSpan.FromDays(2));
+        game.RunUntil(() => game.CanPress("HOME"));
+    }
+
     [PlayedScene("mini-games/milestones")]
     private static void Milestones(TestGame game)
     {

@@ -269,6 +269,8 @@ public sealed class MiniGameTutorialTests : TutorialChainTest
 
         public bool IsPopupOpen(string key) => false;
 
+        public void ClosePopup(string key) { }
+
         public IReadOnlyDictionary<string, IAsset> GetTutorialAsset(List<string> assetKeys) => assetKeys.ToDictionary(key => key, canvasOf);
 
         public bool TryGetProducerUpgradeItem([NotNullWhen(true)] out object? item) => (item = HasItems ? this : null) != null;

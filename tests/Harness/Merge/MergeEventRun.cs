@@ -201,6 +201,8 @@ public sealed class MergeEventRun : IMergeBoard, IDisposable
 
         public bool IsPopupOpen(string key) => false;
 
+        public void ClosePopup(string key) { }
+
         public IReadOnlyDictionary<string, IAsset>? GetTutorialAsset(List<string> assetKeys) => null;
     }
 

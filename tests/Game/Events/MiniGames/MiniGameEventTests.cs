@@ -57,7 +57,7 @@ public sealed class MiniGameEventTests
     }
 
     [Fact]
-    public void An_end_in_the_middle_waits_for_the_pop_up_and_pays_what_is_left_once()
+    public void An_end_in_the_middle_of_play_is_told_leads_home_and_pays_what_is_left_once()
     {
         using var game = new HittingGame().Begin(entry => HittingGame.Settings(entry)["initialCurrency"] = 9).Start();
         Open(game);
@@ -76,7 +76,8 @@ public sealed class MiniGameEventTests
         Assert.True(game.IsVisible(HittingGame.Popup));
         Assert.Equal(coins + 10, Player.Coin);
         game.LoseConnection();
-        game.Press("Close");
+        Assert.False(game.CanPress("Hit"));
+        game.Press("HOME");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => !LiveOps(game).IsEventActive(HittingGame.Event));
         Assert.Equal(coins + 30, Player.Coin);

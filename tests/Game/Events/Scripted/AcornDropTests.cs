@@ -186,7 +186,7 @@ public sealed class AcornDropTests
         Open(game);
         Drop(game);
         game.Skip(TimeSpan.FromDays(3));
-        game.Run(3);
+        game.PressWhenReady("HOME");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => !LiveOps(game).IsEventActive(Event));
         Assert.Equal(coins + 20, Player.Coin);

@@ -18,7 +18,7 @@ public sealed class MiniGameLiveOpAssetController(
 
     private static readonly LogOptions LogOptions = new(MiniGameUtils.LogTag);
 
-    private readonly HashSet<string> _popupOpenedIds = [];
+    private readonly Dictionary<string, IPopupView> _openPopups = [];
     private readonly Dictionary<string, IAsset> _tutorialAssetsDictionary = [];
     private IReadOnlyList<LiveOpThemeAssetData> _clientAssets = [];
     private Dictionary<string, IAsset> _assetsDictionary = [];
@@ -40,8 +40,8 @@ public sealed class MiniGameLiveOpAssetController(
 
         if (Find(key, "Popup asset not found, key ") is not { } asset || await popupService.ShowAsync(asset, viewData, token) is not { IsClosed: false } view)
             return null;
-        _popupOpenedIds.Add(key);
-        view.OnClosed += () => _popupOpenedIds.Remove(key);
+        _openPopups.Add(key, view);
+        view.OnClosed += () => _openPopups.Remove(key);
         return view;
     }
 
@@ -86,7 +86,9 @@ public sealed class MiniGameLiveOpAssetController(
             assetManager.Release(item);
     }
 
-    public bool IsPopupOpen(string key) => _popupOpenedIds.Contains(key);
+    public bool IsPopupOpen(string key) => _openPopups.ContainsKey(key);
+
+    public void ClosePopup(string key) => _openPopups.GetValueOrDefault(key)?.Close();
 
     public IReadOnlyDictionary<string, IAsset>? GetTutorialAsset(List<string> assetKeys)
     {
