@@ -8,7 +8,7 @@ namespace Oravine.Game.Economy.Rewards.Claiming;
 public partial class BaseChestClaimStrategy<TChest>
 {
     private const float SecondsBeforeLoader = 0.5f;
-    private const float SecondsToSee = 2.4f;
+    private const float SecondsToSee = 3.6f;
 
     private readonly ResourceAsset _defaultLoaderAsset = new("UI/Loaders/DefaultLoader_UI");
     private List<GenericRewardCardData> _cardsList = [];
@@ -18,16 +18,12 @@ public partial class BaseChestClaimStrategy<TChest>
 
     private async Task OpenPacks(int count)
     {
-        for (var i = 0; i < count && await HandlePackClaim(); i++)
+        for (var i = 0; i < count && await HandlePackClaim(isFirst: i == 0 && !FollowsAnother); i++)
         {
             InitializeContentRewards();
-            var isFollowed = IsFollowed || i < count - 1;
-            if (!await ProcessChestPopupAsync(RewardItems, closesByItself: isFollowed))
+            RewardItems.IsFollowed = IsFollowed || i < count - 1;
+            if (!await ProcessChestPopupAsync(RewardItems))
                 return;
-
-            // The lobby shows for a moment, until the cards of the next pack are there.
-            if (isFollowed)
-                _uiContainerService.BlockInputSafe();
         }
     }
 
@@ -43,9 +39,9 @@ public partial class BaseChestClaimStrategy<TChest>
             view.Close();
     }
 
-    private async Task<bool> HandlePackClaim()
+    private async Task<bool> HandlePackClaim(bool isFirst)
     {
-        var cards = await GetCardsFromPack();
+        var cards = await GetCardsFromPack(isFirst);
 
         // Between two albums it waits for the next one, and an album that has just begun may have opened it unseen.
         if (!_packContentProvider.IsWaiting(PackId))
@@ -67,16 +63,19 @@ public partial class BaseChestClaimStrategy<TChest>
         return true;
     }
 
-    private async Task<List<GenericRewardCardData>?> GetCardsFromPack()
+    private async Task<List<GenericRewardCardData>?> GetCardsFromPack(bool isFirst)
     {
-        var cards = _packContentProvider.GetCardsOrNullAsync(PackId);
+        // Between two packs the lobby shows for a moment.
+        if (!isFirst)
+            _uiContainerService.BlockInputSafe();
         var patience = Tween.Call(SecondsBeforeLoader);
         SceneObject? loader = null;
         try
         {
+            var cards = _packContentProvider.GetCardsOrNullAsync(PackId);
             if (await Task.WhenAny(cards, patience.Finished()) != cards)
             {
-                _uiContainerService.BlockInput();
+                _uiContainerService.BlockInputSafe();
                 loader = (await _assetManager.InstantiateAsync(_defaultLoaderAsset, new("BaseChestClaimStrategy"), _popupService.PopupsContainer)).Result;
             }
 

@@ -26,6 +26,8 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
 
     public bool IsFollowed { get; set; }
 
+    public bool FollowsAnother { get; set; }
+
     /// <summary>The chest that is being opened.</summary>
     public TChest ChestData { get; protected set; } = null!;
 
@@ -122,7 +124,7 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
     }
 
     /// <summary>False when the pop-up did not open; else ends after <see cref="OnPopupClose"/>.</summary>
-    protected async Task<bool> ProcessChestPopupAsync(GenericRewardsData rewards, bool closesByItself = false)
+    protected async Task<bool> ProcessChestPopupAsync(GenericRewardsData rewards)
     {
         // A game that ends in the middle has nobody to open it for, and has granted everything.
         if (!UIContainer.Instance.Exists())
@@ -150,7 +152,7 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
             OnClosed();
         else
             view.OnClosed += OnClosed;
-        if (closesByItself)
+        if (rewards.IsFollowed)
             CloseOnceSeen(view).Forget(ErrorTags.Rewards);
         return await closed.Task;
 

@@ -20,6 +20,11 @@ public sealed class ChestClaimRewardsPopup(RewardTray rewardsHolderView, IReadOn
     /// <summary>Shows the gifts' arrival before the pop-up closes, so that they need not fly.</summary>
     public ScenarioBase? ClaimRewardsScenario { get; init; }
 
+    public Element? ClaimButton { get; init; }
+
+    /// <summary>Takes the button's place where more follows, and the pop-up goes on by itself.</summary>
+    public Element? GoOnButton { get; init; }
+
     public int MinRewardsInChest { get; init; } = 1;
 
     public bool AssignRewardLayer { get; init; } = true;
@@ -40,6 +45,8 @@ public sealed class ChestClaimRewardsPopup(RewardTray rewardsHolderView, IReadOn
         }
 
         _rewards = data;
+        ClaimButton?.Active = !data.IsFollowed;
+        GoOnButton?.Active = data.IsFollowed;
         rewardsHolderView.SetRewards(data);
         PlayOpenChestScenario();
     }

@@ -41,12 +41,12 @@ public sealed partial class GenericRewardsDataFlowHandler
     // A strategy opens one chest at a time, and a presentation past the queue may run beside a queued one. So none is shared.
     private async Task ClaimChests(string strategyName, IEnumerable<IGenericRewardData> chests, bool claimChestSilently = false)
     {
-        var waiting = new Queue<IGenericRewardData>(chests);
+        var (waiting, isFirst) = (new Queue<IGenericRewardData>(chests), true);
         while (waiting.TryDequeue(out var chest))
         {
             var opened = new TaskCompletionSource();
             var strategy = chestClaimStrategyFactory.Create(strategyName);
-            strategy.IsFollowed = waiting.Count > 0;
+            (strategy.IsFollowed, strategy.FollowsAnother, isFirst) = (waiting.Count > 0, !isFirst, false);
             strategy.OnCompleteFlow += () => opened.TrySetResult();
             strategy.InitializeClaimChestFlow(chest, indexLayer: 0, claimChestSilently);
             await opened.Task;
