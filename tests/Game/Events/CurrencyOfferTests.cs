@@ -32,6 +32,27 @@ public sealed class CurrencyOfferTests
     }
 
     [Fact]
+    public void Who_taps_fast_without_energy_closes_the_offer_once()
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Workshop, entry => HittingGame.Settings(entry)["initialCurrency"] = 0);
+        Sell(game, "merge-energy");
+        visit.Start();
+        visit.Open();
+        for (var taps = 0; taps < 5 && game.PromotionPopUp() == null; taps++)
+        {
+            game.Press("Main producer");
+            game.Run(0.05);
+        }
+
+        game.RunUntil(() => game.PromotionPopUp() != null);
+        game.PromotionPopUp()!.Close();
+        game.RunUntil(() => game.PromotionPopUp() == null);
+        game.Run(3);
+        Assert.Null(game.PromotionPopUp());
+    }
+
+    [Fact]
     public void Bombs_are_sold_over_the_expeditions_map()
     {
         using var game = new TestGame().WithExpedition().WithMoleHill();

@@ -181,6 +181,8 @@ public sealed partial class PromotionLiveOp
 
             // From here and not from the end of the entrance: the player can press a price while the pop-up comes in.
             _isPopupDisplayed = true;
+            // Whoever closes it while it comes in has also seen it, and does not want it once more for each tap.
+            CancelAndClearTriggerActions();
             view = _promotionView = await Presentation.ShowPopup<PromotionPopupView, PromotionViewData>(popupService, _promotionViewData);
             if (view is { IsClosed: false, IsDestroyed: false })
                 await KeepOpen(view, source, sequence);
@@ -211,7 +213,6 @@ public sealed partial class PromotionLiveOp
             _promotionProgressBarController?.InitializeBar(bar);
         SignalBus.Get<PromotionViewInitializedSignal>().Invoke(view.Owner);
         _multiLaneAutoOpenController.MarkCompletedMissionsAsSeen(Data, _promotionViewData);
-        CancelAndClearTriggerActions();
         _rewardClaimStrategy = rewardClaimStrategyFactory.Create(
             new(view is { ClosePopupAfterPurchase: true, ReopenAfterPurchase: true }, () => SequencePromotionImpression(source, sequence), sequence));
 
