@@ -8,9 +8,9 @@ namespace Oravine.Game.Events.SeasonPass.Views;
 
 /// <summary>Says what to do for a reward, or that it was taken. A chest or a pack that waits shows what is in it instead.</summary>
 /// <param name="bubble">Covers the reward's tile while it is open.</param>
-/// <param name="rewardCollectedText">For a reward that was not claimed yet.</param>
-/// <param name="collectMoreText">For one that was.</param>
-public sealed class QiroPassMissionEntryTooltip(Element bubble, Element rewardCollectedText, Element collectMoreText) : Component
+/// <param name="lockedText">What to do for it.</param>
+/// <param name="claimedText">That it was taken.</param>
+public sealed class QiroPassMissionEntryTooltip(Element bubble, Element lockedText, Element claimedText) : Component
 {
     private readonly Subscriptions _others = new();
     private RewardsHolderView? _rewardsHolderView;
@@ -35,7 +35,7 @@ public sealed class QiroPassMissionEntryTooltip(Element bubble, Element rewardCo
     public void SetTooltipText(string toolTipId, bool rewardClaimed)
     {
         (_toolTipId, _rewardClaimed) = (toolTipId, rewardClaimed);
-        (rewardCollectedText.Active, collectMoreText.Active) = (!rewardClaimed, rewardClaimed);
+        (lockedText.Active, claimedText.Active) = (!rewardClaimed, rewardClaimed);
     }
 
     public void UpdateReward(GenericRewardsData? reward)

@@ -87,7 +87,7 @@ internal sealed class IslandLook : Component, ILookReader
     public static (Pill Pill, VanityIslandTokenCurrencyView Counter) TokenPill(Action onAdd)
     {
         var (pill, counting) = (new Pill(TokenIcon, "0", onAdd) { Name = "Tokens" }, new UpdateTextAmountAnimation());
-        var counter = new VanityIslandTokenCurrencyView(pill.Label, counting);
+        var counter = new VanityIslandTokenCurrencyView(pill.Label, (Element)pill.Find("Plus")!, counting);
         pill.Content = [counting, counter];
         return (pill, counter);
     }

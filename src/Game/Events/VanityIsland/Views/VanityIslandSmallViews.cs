@@ -60,7 +60,8 @@ public sealed class VanityIslandBadgeView(Label tokensText, Label collectTokensA
 }
 
 /// <summary>The tokens, on the island and in the store. Nobody needs more on a complete island.</summary>
-public sealed class VanityIslandTokenCurrencyView(Label tokensText, UpdateTextAmountAnimation textAmountAnimation) : Component, IUpdate
+/// <param name="plus">Leads to more of them.</param>
+public sealed class VanityIslandTokenCurrencyView(Label tokensText, Element plus, UpdateTextAmountAnimation textAmountAnimation) : Component, IUpdate
 {
     private readonly Subscriptions _subscriptions = new();
     private VanityIslandViewData? _viewData;
@@ -77,7 +78,7 @@ public sealed class VanityIslandTokenCurrencyView(Label tokensText, UpdateTextAm
             .On(SignalBus.Get<VanityIslandCurrencyVisibleToggleSignal>(), isShouldDisplay => Owner.Active = isShouldDisplay);
     }
 
-    public void Update() => Owner.Find("Plus")?.Active = _viewData is not { IsComplete: true };
+    public void Update() => plus.Active = _viewData is not { IsComplete: true };
 
     protected override void OnDestroy() => _subscriptions.Clear();
 
