@@ -29,7 +29,7 @@ public interface IPointerExit : IPointerHandler
     void OnPointerExit(PointerEvent e);
 }
 
-/// <summary>A component that decides whether a press counts for its element and all below it. Drags are not its business.</summary>
+/// <summary>An element, or a component of one, that decides whether a press counts for it and all below it. Drags are not its business.</summary>
 public interface IPressGuard
 {
     bool Takes(PointerEvent press);

@@ -68,6 +68,8 @@ internal static class Rhythm
     {
         for (SceneObject? place = press.Target; place != null; place = place.Parent)
         {
+            if (place is IPressGuard own && !own.Takes(press))
+                return false;
             for (var i = 0; i < place.Components.Count; i++)
             {
                 if (place.Components[i] is IPressGuard guard and Component { IsLive: true } && !guard.Takes(press))

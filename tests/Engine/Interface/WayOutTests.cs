@@ -14,6 +14,9 @@ public sealed class WayOutTests : IDisposable
         Tap();
         Put("Sheet", new Panel("Sheet", () => _closed.Add("Sheet")) { Size = new(800, 800) });
         Tap();
+        Assert.Empty(_closed);
+        _host.Run(0.5);
+        Tap();
         Assert.Equal(["Sheet"], _closed);
         Assert.True(page.IsActive);
     }

@@ -7,8 +7,10 @@ namespace Oravine.Engine.Interface.Kit;
 /// Darkens what lies behind a pop-up and keeps taps from it. A tap beside a window's sheet does what its closing button does,
 /// unless somebody else listens.
 /// </summary>
-public sealed class Dim : Element, IPointerClick
+public sealed class Dim : Element, IPointerClick, IPressGuard
 {
+    private const double SecondsToSee = 1;
+
     public Dim(Action? onClick = null) : base("Dim")
     {
         Inset = default;
@@ -22,6 +24,9 @@ public sealed class Dim : Element, IPointerClick
     public Color Color { get; set; } = Palette.Dim;
 
     internal bool ClosesWindow => Clicked != null;
+
+    /// <summary>Whoever still taps on in one place does not mean to close the window that has just come up there.</summary>
+    bool IPressGuard.Takes(PointerEvent press) => Clicked != null || !press.FollowsAtOnce || SecondsInSight >= SecondsToSee;
 
     public void OnPointerClick(PointerEvent e)
     {
