@@ -47,8 +47,13 @@ public sealed class PreboostersController : Component
         foreach (var controller in _preboosterViewControllers)
             controller.OnActivate();
         _holder.SortPreBoosterViewsBasedOnUnlockLevel();
-        _title.Text = Text.Of(_holder.Views.Any(view => view.CurrentState == FreeState.Name) ? "PREBOOSTER_NEW" : "PICK_YOUR_BOOSTERS");
+        _title.Text = Text.Of(ChooseTitle([.. _holder.Views.Select(view => view.CurrentState)]));
     }
+
+    private static string ChooseTitle(string[] states) =>
+        states.Contains(FreeState.Name) ? "PREBOOSTER_NEW"
+        : states.All(state => state is LockedState.Name or UnavailableState.Name) ? "PREBOOSTERS_TO_COME"
+        : "PICK_YOUR_BOOSTERS";
 
     private static void OnInfoButtonDown() => UIContainer.Instance!.ScreenManager.OpenScreen(PreBoosterInfoPopUp.Name);
 
