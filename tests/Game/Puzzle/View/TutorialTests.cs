@@ -101,6 +101,25 @@ public sealed class TutorialTests : ShownLevel
         }
     }
 
+    [Theory]
+    [InlineData("Firework", "FIREWORK")]
+    [InlineData("Joker", "JOKER")]
+    [InlineData("ExtraSkateboard", "EXTRA_SKATEBOARD")]
+    public void What_the_player_took_along_is_explained_beside_the_game_which_goes_on(string lesson, string text)
+    {
+        PlayerData.Progress = 20;
+        Start(new TestBoard("RR", "RR").Queue("R2 R2").Fillers());
+        Game.Run(1);
+        var action = new VedevIvuveGenericTutorialAction(0, new AddressableAsset($"VedevIvuve{lesson}Tutorial"), lesson);
+        Game.Get<IActionSequencerService>().AddAction(SequenceKind.Level, action);
+        Game.Run(1);
+        Assert.True(Game.IsVisible($"TUTORIAL_{text}"));
+
+        Game.PressAt(Game.Get<TutorialTargets>().Find("Shooter")!.Value.Center + Display.Size / 2);
+        Game.Run(0.5);
+        Assert.Equal((1, false), (State.TreadmillMachineCount.Value, Game.IsVisible($"TUTORIAL_{text}")));
+    }
+
     [Fact]
     public void A_tutorial_that_fails_to_load_or_comes_too_late_leaves_the_board_free()
     {

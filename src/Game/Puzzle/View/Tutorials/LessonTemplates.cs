@@ -20,7 +20,7 @@ internal static class LessonTemplates
             var scenario = new Scenario
             {
                 _ => stage.Show(lesson),
-                lesson.Until == LessonEnd.Placed ? new WaitForVedevIvuveMachinePlacedCommand() : new WaitForReadingCommand(stage),
+                lesson.Until == LessonEnd.Read ? new WaitForReadingCommand(stage) : new WaitForVedevIvuveMachinePlacedCommand(),
                 _ => report.SendEvent(),
                 _ => tutorial.NextStep(),
             };

@@ -48,12 +48,13 @@ internal sealed class LessonView : Component, ILateUpdate
         _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, OnTapped) : new TutorialBubble(Text.Of(lesson.Text));
         Owner.Add(_sheet);
         Light.IsOpen = lesson.Until != LessonEnd.Read;
+        Light.CatchesTaps = lesson.Until != LessonEnd.PlayedOn;
         Light.ShowNext();
         Tweens.Kill(Light);
         // While a lesson waits for a move the board goes on, and stays lit.
         Tween.To(Light.Darkness, Light.IsOpen ? 0 : Palette.Dim.A, SecondsToDarken, darkness => Light.Darkness = darkness).Unscaled().Of(Light);
         Pause(false);
-        _hand.Active = Light.IsOpen;
+        _hand.Active = lesson.Until == LessonEnd.Placed;
         _hand.SiblingIndex = Owner.Children.Count - 1;
         Follow();
         _sheet.PopIn();
@@ -89,7 +90,9 @@ internal sealed class LessonView : Component, ILateUpdate
         {
             null => Vector2.Zero,
             // Above the front row it would cover the holder and the counter.
-            { } light when _sheet is TutorialBubble => new(0, MathF.Max(light.Bottom - HandRoom - height / 2, bottom + height / 2 + Gap)),
+            { } light when _sheet is TutorialBubble && light.Top < _targets.Find("Holder")?.Bottom =>
+                new(0, MathF.Max(light.Bottom - (_hand.Active ? HandRoom : Gap) - height / 2, bottom + height / 2 + Gap)),
+            { } light when _sheet is TutorialBubble => new(0, light.Top + Gap + height / 2),
             { } light when top - light.Top > light.Bottom - bottom => new(0, MathF.Min(light.Top + Gap + foot + height / 2, top - height / 2 - 3 * Gap)),
             { } light => new(0, MathF.Max(light.Bottom - 2 * Gap - height / 2, bottom + height / 2 + foot + Gap)),
         };

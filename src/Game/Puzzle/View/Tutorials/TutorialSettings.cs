@@ -31,6 +31,9 @@ public enum LessonEnd
     /// <summary>Reads it, and taps anywhere. The board waits.</summary>
     Read,
 
-    /// <summary>Sends a shooter to the treadmill.</summary>
+    /// <summary>Sends the shooter in the light. Nothing else can be tapped.</summary>
     Placed,
+
+    /// <summary>Plays on, with anything: the lesson goes with the next shooter, and costs no tap of its own.</summary>
+    PlayedOn,
 }
