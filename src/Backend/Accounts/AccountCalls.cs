@@ -6,7 +6,8 @@ using Oravine.Backend.States;
 namespace Oravine.Backend.Accounts;
 
 /// <summary>Registers devices and logs players in.</summary>
-internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, ConfigurationProfile profile, StateStore states, CloudSaves saves, AgeStatuses ages) : ICalls
+internal sealed class AccountCalls(
+    AccountStore accounts, All<IGuestListener> guestListeners, Tokens tokens, ConfigurationProfile profile, StateStore states, CloudSaves saves, AgeStatuses ages) : ICalls
 {
     private const int IdLengthLimit = 256;
 
@@ -47,7 +48,14 @@ internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, Configu
 
     private object LogIn(Call call, SocialId? social)
     {
+        var guestId = social == null ? null : accounts.GuestOn(call.CallerId);
         var playerId = accounts.LogIn(call.CallerId, Given(call.Read<Login>().QiroId), social);
+        if (guestId != null && guestId != playerId)
+        {
+            foreach (var listener in guestListeners)
+                listener.OnSignedIn(guestId, playerId);
+        }
+
         var (name, pictureUrl) = SocialNetworks.ProfileOf(social, call.Origin);
         return new
         {

@@ -25,6 +25,10 @@ internal sealed class AccountStore(Database database, TimeProvider time) : IServ
     /// <summary>Whether the player who was last on the device has this account.</summary>
     public bool IsLinkedOn(string deviceId, SocialId social) => OwnerOf(social) is { } owner && owner == PlayerOn(deviceId);
 
+    /// <summary>The player who was last on the device, if that one has no account in any network.</summary>
+    public string? GuestOn(string deviceId) =>
+        database.Text($"SELECT player FROM devices WHERE id = {deviceId} AND player NOT IN (SELECT player FROM social_ids)");
+
     public void SaveDevice(string deviceId, string facts) =>
         database.Execute($"INSERT INTO devices (id, facts) VALUES ({deviceId}, {facts}) ON CONFLICT DO UPDATE SET facts = excluded.facts");
 

@@ -6,7 +6,7 @@ using Oravine.Backend.Storage;
 namespace Oravine.Backend.Gifts;
 
 /// <summary>The gifts that wait for players. Each is pushed when it comes and whenever the game asks, until the game acknowledges it.</summary>
-internal sealed class GiftPost(Database database, AccountStore accounts, Pushes pushes, TimeProvider time) : IService
+internal sealed class GiftPost(Database database, AccountStore accounts, Pushes pushes, TimeProvider time) : IGuestListener
 {
     private const string Topic = "gifts";
 
@@ -30,6 +30,8 @@ internal sealed class GiftPost(Database database, AccountStore accounts, Pushes 
     public void PushWaiting(Connection connection) => pushes.Send(connection, Topic, new { gifts = WaitingFor(connection.PlayerId) });
 
     public void Acknowledge(string playerId, string? giftId) => database.Execute($"DELETE FROM gifts WHERE player = {playerId} AND id = {giftId}");
+
+    public void OnSignedIn(string guestId, string playerId) => database.Execute($"UPDATE OR REPLACE gifts SET player = {playerId} WHERE player = {guestId}");
 }
 
 internal sealed class GiftTables : ITables

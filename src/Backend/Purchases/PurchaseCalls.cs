@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Oravine.Backend.Accounts;
 using Oravine.Backend.Http;
 using Oravine.Backend.Sockets;
 using Oravine.Backend.Storage;
@@ -10,7 +11,7 @@ namespace Oravine.Backend.Purchases;
 /// Looks at the receipts of purchases before the game hands out the goods. Each belongs to one player and one product.
 /// The receipts come from a store that takes no money, so they bear no signature.
 /// </summary>
-internal sealed class PurchaseCalls(Database database) : ICalls, ITopics
+internal sealed class PurchaseCalls(Database database) : ICalls, ITopics, IGuestListener
 {
     // The numbers by which the game understands the answer.
     private const int Success = 1;
@@ -24,6 +25,9 @@ internal sealed class PurchaseCalls(Database database) : ICalls, ITopics
 
     public void Map(Topics topics) =>
         topics.Answer("iap-service", "verifyAndAck", frame => new { validationStatus = Acknowledge(frame.PlayerId, frame.Read<Acknowledgement>().Receipt) });
+
+    // The goods of a purchase may not have been handed out yet.
+    public void OnSignedIn(string guestId, string playerId) => database.Execute($"UPDATE purchases SET player = {playerId} WHERE player = {guestId}");
 
     // The game has granted the goods already; this decides only whether the purchase counts in its reports.
     private int Acknowledge(string userId, string purchaseData)

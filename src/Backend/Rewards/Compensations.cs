@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using Oravine.Backend.Accounts;
 using Oravine.Backend.Content;
 using Oravine.Backend.Storage;
 
@@ -45,7 +46,7 @@ internal sealed class CompensationsDocument(BackendOptions options) : Document<I
 }
 
 /// <summary>Hands each compensation to each player once, when the game asks for its rewards.</summary>
-internal sealed class Compensations(CompensationsDocument document, HeldRewards held, Database database) : IService
+internal sealed class Compensations(CompensationsDocument document, HeldRewards held, Database database) : IGuestListener
 {
     public void GrantTo(string playerId)
     {
@@ -55,6 +56,16 @@ internal sealed class Compensations(CompensationsDocument document, HeldRewards 
             if (database.Execute($"INSERT OR IGNORE INTO compensated VALUES ({playerId}, {compensation.Name})") > 0)
                 held.Hold(playerId, [compensation.Reward]);
         }
+    }
+
+    /// <summary>All that waits for the guest goes over, but nobody is compensated twice.</summary>
+    public void OnSignedIn(string guestId, string playerId)
+    {
+        GrantTo(playerId);
+        var waiting = held.Of(guestId);
+        held.Acknowledge(guestId, [.. waiting.Select(HeldRewards.IdOf)]);
+        held.Hold(playerId, waiting.FindAll(reward => (string?)reward.Find("source", "analytics", "compensation") is not { } name
+            || database.Execute($"INSERT OR IGNORE INTO compensated VALUES ({playerId}, {name})") > 0));
     }
 }
 

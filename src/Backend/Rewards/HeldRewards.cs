@@ -25,7 +25,7 @@ internal sealed class HeldRewards(OwnedStates states) : IService
 
     public List<JsonObject> Of(string playerId) => [.. (states.Kept(playerId, Domain)?["rewards"]?.AsArray() ?? []).OfType<JsonObject>()];
 
-    private static string IdOf(JsonObject reward) => (string?)reward["id"] ?? throw new ArgumentException("A reward has no id");
+    public static string IdOf(JsonObject reward) => (string?)reward["id"] ?? throw new ArgumentException("A reward has no id");
 
     private void Keep(string playerId, List<JsonObject> rewards) => states.Keep(playerId, Domain, new { rewards });
 }

@@ -8,8 +8,11 @@ public interface IStateReplicator
     /// <summary>Says whether the game must start over to take on the state of the account that was just linked.</summary>
     void HandleSocialLogin(LoginProgressInfo? loginProgressInfo, int playerProgress, out bool restartRequired);
 
-    /// <summary>Lets the former player's state on this device take the place of what the backend has of another one, who has just logged in.</summary>
-    void HandOver(string? formerPlayerId, string playerId);
+    /// <summary>
+    /// Remembers who signs in to an account. If it belongs to another player, it is raised to what this guest has more of, once.
+    /// </summary>
+    /// <param name="guestId">None for a player who has an account: what that one keeps doesn't go over to another.</param>
+    void RememberGuest(string? guestId);
 
     /// <summary>Brings the backend's state and this device's together after the login. True when the state may be taken as up to date.</summary>
     Task<bool> PullState(LoginProgressInfo? loginProgressInfo, int playerProgress);

@@ -18,6 +18,8 @@ public sealed class MiniGamesStateService(ILogger logger) : StateServiceBase<Min
 
     public override bool IsMigratedFromLegacy => false;
 
+    public override void Forget(IDataModelProvider provider) => MiniGames(provider).Clear();
+
     protected override MiniGamesStateData SerializeInternal(IDataModelProvider provider) =>
         new() { Events = MiniGames(provider).ToDictionary(entry => entry.Key, MiniGameStateData? (entry) => ToState(entry.Value)) };
 
@@ -32,6 +34,12 @@ public sealed class MiniGamesStateService(ILogger logger) : StateServiceBase<Min
             (game.Currency, game.StageIndex, game.Points, game.Ttl, game.MiniGameState, game.ParentId) = state;
         }
     }
+
+    // A game that the account has not begun begins with the guest's currency.
+    protected override void Raise(MiniGamesStateData account, MiniGamesStateData guest) => account.Events = Belongings.Raise(
+        account.Events,
+        guest.Events!.ToDictionary(game => game.Key, game => game.Value == null ? null : game.Value with { StageIndex = 0, Points = 0, MiniGameState = "" }),
+        (own, other) => own == null || other == null ? own ?? other : own with { Currency = Math.Max(own.Currency, other.Currency) });
 
     private static MiniGameStateData ToState(MiniGameLiveOpDataModel game) =>
         new(game.Currency, game.StageIndex, game.Points, game.Ttl, game.MiniGameState, game.ParentId);

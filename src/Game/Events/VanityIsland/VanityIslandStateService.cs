@@ -31,4 +31,10 @@ public sealed class VanityIslandStateService(ILogger logger) : StateServiceBase<
             CompletedItems = island.Value.CompletedItems ?? [],
             ExpirationTime = island.Value.ExpirationTime,
         });
+
+    // An island on which the account has built nothing begins with the guest's tokens.
+    protected override void Raise(VanityIslandsStateData account, VanityIslandsStateData guest) => account.Events = Belongings.Raise(
+        account.Events,
+        guest.Events!.ToDictionary(island => island.Key, island => island.Value with { CompletedItems = [] }),
+        (own, other) => own with { Tokens = Math.Max(own.Tokens, other.Tokens) });
 }

@@ -61,18 +61,17 @@ public sealed class SocialLogin(
     {
         var formerId = userInfo.UserId;
         var details = new BackendSocialLoginDetailsData(providerName, token, analytics.GetSessionIdText(), analytics.UserData.AmountSession, source);
+        var hadAccount = Preferences.Current.GetText(AccountPlayerKey, "") == formerId;
+        // Before the call: its answer may be lost, and the next start then finds the account's player here.
+        stateReplicator.RememberGuest(hadAccount ? null : formerId);
         // Offline the login answers from its last copy, and the backend hears nothing of the account.
         var login = offline.IsOffline ? null : await loginService.LoginWithSocialToken(false, details);
         if (login == null)
             return new(IsLoggedIn: false, RestartRequired: false, "login_failed");
 
-        var hadAccount = Preferences.Current.GetText(AccountPlayerKey, "") == formerId;
         RememberAccountOf(login.UserId);
         if (login.UserId != formerId)
         {
-            // Nothing else keeps what a player without an account has reached.
-            if (!hadAccount && login is { UserId: { } player, ProgressInfo: var stored } && PlayerData.Progress > Math.Max(stored?.Progress ?? 0, stored?.NewSystemProgress ?? 0))
-                stateReplicator.HandOver(formerId, player);
             SignalBus.Get<OnPostLoginUserIdChanged>().Invoke();
             return new(IsLoggedIn: true, RestartRequired: true, "");
         }

@@ -23,6 +23,12 @@ public interface IStateService
 
     /// <summary>False when the record could not be read or applied.</summary>
     bool Deserialize(JToken json, IDataModelProvider provider);
+
+    /// <summary>An account's record, raised to what a guest, whose models these are, has more of. Null when it could not be made.</summary>
+    JObject? Raise(JToken account, IDataModelProvider guest);
+
+    /// <summary>Drops what a fetched record would leave as it is, since it belongs to another player.</summary>
+    void Forget(IDataModelProvider provider);
 }
 
 /// <summary>The record of a domain. It is read on another thread, so it shares no list or map with a model.</summary>

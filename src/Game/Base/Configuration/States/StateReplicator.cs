@@ -21,8 +21,8 @@ public sealed class StateReplicator(
     /// <summary>The key of the preference that says whose data this device holds.</summary>
     public const string OwnerKey = "state_owner";
 
-    // The player to whom this device's data go over at the next fetch.
-    private const string HeirKey = "state_heir";
+    // The player without an account who has signed in to one.
+    private const string GuestKey = "state_guest";
 
     private const string OfflineTag = "offline-mode";
 
@@ -35,8 +35,9 @@ public sealed class StateReplicator(
     private StateFetchStrategyBase FetchStrategy =>
         _stateFetchStrategy ?? throw new InvalidOperationException("The state migration mode is not known before the profile is fetched.");
 
-    private bool HoldsAnotherPlayersData =>
-        userInfo.UserId is { Length: > 0 } user && Preferences.Current.GetText(OwnerKey, user) != user;
+    private DeviceStateOwner Owner => userInfo.UserId is not { Length: > 0 } user || Preferences.Current.GetText(OwnerKey, user) is not { } owner || owner == user
+        ? DeviceStateOwner.Player
+        : Preferences.Current.GetText(GuestKey) == owner ? DeviceStateOwner.Guest : DeviceStateOwner.OtherAccount;
 
     public Task InitializeAsync()
     {
@@ -65,25 +66,18 @@ public sealed class StateReplicator(
         _stateFetchStrategy?.HandleSocialLogin(loginProgressInfo ?? new(), playerProgress, out restartRequired);
     }
 
-    public void HandOver(string? formerPlayerId, string playerId)
+    public void RememberGuest(string? guestId)
     {
-        // Unless they are those of a third player, whose successor never came to fetch his own.
-        if (Preferences.Current.GetText(OwnerKey, formerPlayerId ?? "") != formerPlayerId)
-            return;
-        Preferences.Current.Set(HeirKey, playerId);
+        Preferences.Current.Set(GuestKey, guestId ?? "");
         Preferences.Current.Flush();
     }
 
     public async Task<bool> PullState(LoginProgressInfo? loginProgressInfo, int playerProgress)
     {
-        var progress = loginProgressInfo ?? new();
-        // However far the former account had come, its data must not take the place of this one's.
-        if (HoldsAnotherPlayersData)
-        {
-            progress = Preferences.Current.GetText(HeirKey, "") == userInfo.UserId
-                ? progress with { KeepsDeviceState = true }
-                : progress with { ForceFetch = true, NewSystemForceFetch = true };
-        }
+        var progress = (loginProgressInfo ?? new()) with { DeviceState = Owner };
+        // However far the other player had come, their data must not take the place of this one's.
+        if (progress.DeviceState != DeviceStateOwner.Player)
+            progress = progress with { ForceFetch = true, NewSystemForceFetch = true };
 
         (bool IsSuccess, string Message) result;
         if (FetchStrategy.ShouldFetchBasedOnProgress(progress, playerProgress))
@@ -130,7 +124,7 @@ public sealed class StateReplicator(
     private Task<(bool, string)> GoOnOffline()
     {
         logger.Info("Offline mode: Loading state from cache instead of fetching", OfflineTag);
-        if (HoldsAnotherPlayersData)
+        if (Owner != DeviceStateOwner.Player)
             StopReplicating();
         return LoadStateFromCacheAsync();
     }
@@ -140,7 +134,7 @@ public sealed class StateReplicator(
         if (userInfo.UserId is not { Length: > 0 } user)
             return;
         Preferences.Current.Set(OwnerKey, user);
-        Preferences.Current.Delete(HeirKey);
+        Preferences.Current.Delete(GuestKey);
         Preferences.Current.Flush();
     }
 

@@ -45,6 +45,30 @@ public abstract class StateServiceBase<T>(ILogger logger, params Type[] scope) :
         }
     }
 
+    public JObject? Raise(JToken account, IDataModelProvider guest)
+    {
+        if (StateSerialisationUtility.Read<T>(account, StateSerialisationUtility.JsonSerializer, this, Logger, StateConst.LogTag) is not { } record)
+            return null;
+
+        return Serialize(guest, belongings =>
+        {
+            Raise(record, (T)belongings);
+            return StateSerialisationUtility.ToJson(record);
+        });
+    }
+
+    public virtual void Forget(IDataModelProvider provider)
+    {
+    }
+
+    /// <summary>
+    /// Raises the account's record, item by item, to what the guest has more of. Nothing is added up, so that nobody gains by signing in twice.
+    /// What a domain doesn't raise, such as the progress in events, stays the account's.
+    /// </summary>
+    protected virtual void Raise(T account, T guest)
+    {
+    }
+
     /// <summary>Writes the record into the models, which are saved afterwards.</summary>
     protected abstract void Deserialize(T record, IDataModelProvider provider);
 

@@ -85,11 +85,22 @@ public sealed record LoginProgressInfo
     /// <summary>The areas of the replicated state to fetch.</summary>
     public Dictionary<string, bool>? NewSystemForceFetchPerNs { get; init; }
 
-    /// <summary>What is on this device takes the place of the stored state.</summary>
+    /// <summary>Whose data this device holds until the state is fetched.</summary>
     [JsonIgnore]
-    public bool KeepsDeviceState { get; init; }
+    public DeviceStateOwner DeviceState { get; init; }
 
     public string? SocialAvatarUrl { get; init; }
 
     public string? SocialUserName { get; init; }
+}
+
+public enum DeviceStateOwner
+{
+    Player,
+
+    /// <summary>A guest who has signed in to the player's account. What the guest has more of goes over to it.</summary>
+    Guest,
+
+    /// <summary>Somebody with an account of their own, where all of it stays.</summary>
+    OtherAccount,
 }

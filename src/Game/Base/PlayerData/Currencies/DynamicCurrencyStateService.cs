@@ -20,6 +20,8 @@ public sealed class DynamicCurrencyStateService(ILogger logger) : StateServiceBa
 
     public override bool IsMigratedFromLegacy => false;
 
+    public override void Forget(IDataModelProvider provider) => Currencies(provider).Clear();
+
     protected override DynamicCurrenciesStateData SerializeInternal(IDataModelProvider provider) => new()
     {
         Currencies = Currencies(provider).ToDictionary(entry => entry.Key, DynamicCurrencyStateData? (entry) => new(entry.Value.amount, entry.Value.Ttl)),
@@ -36,6 +38,10 @@ public sealed class DynamicCurrencyStateService(ILogger logger) : StateServiceBa
             (currency.amount, currency.Ttl) = state;
         }
     }
+
+    protected override void Raise(DynamicCurrenciesStateData account, DynamicCurrenciesStateData guest) => account.Currencies = Belongings.Raise(
+        account.Currencies, guest.Currencies,
+        (own, other) => own == null || other == null ? own ?? other : new(Math.Max(own.Currency, other.Currency), Math.Max(own.Ttl, other.Ttl)));
 
     private static Dictionary<string, DynamicCurrencyModel> Currencies(IDataModelProvider provider) =>
         provider.Get<DynamicCurrencyDataModel>().DynamicCurrencies ??= [];

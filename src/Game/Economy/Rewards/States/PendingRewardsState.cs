@@ -14,6 +14,9 @@ public sealed class PendingRewardsStateData : State
 public sealed class PendingRewardsState(ILogger logger)
     : StateServiceBase<PendingRewardsStateData>(logger, typeof(PendingAcknowledgmentRewardsDataModel), typeof(ClaimableClientRewardsDataModel))
 {
+    // The prizes for complete sets of cards, in every album.
+    private const string CardSetClaims = "seasonal_album_";
+
     public override string Domain => "pendingRewards";
 
     public override bool IsMigratedFromLegacy => true;
@@ -30,5 +33,13 @@ public sealed class PendingRewardsState(ILogger logger)
         provider.Get<PendingAcknowledgmentRewardsDataModel>().RewardsIdentifiers = record.PendingAckIds ?? [];
         provider.Get<ClaimableClientRewardsDataModel>().ClaimedClientRewards =
             (record.ClaimedClientRewards ?? []).ToDictionary(claim => claim.Key, claim => Required(claim.Value));
+    }
+
+    // What the guest was paid for cards must not be paid again, since the account gets the cards. Other claims belong to the progress in events.
+    protected override void Raise(PendingRewardsStateData account, PendingRewardsStateData guest)
+    {
+        account.PendingAckIds = [.. (account.PendingAckIds ?? []).Union(guest.PendingAckIds ?? [])];
+        var paid = guest.ClaimedClientRewards!.Where(claim => claim.Key.StartsWith(CardSetClaims, StringComparison.Ordinal)).ToDictionary();
+        account.ClaimedClientRewards = Belongings.Raise(account.ClaimedClientRewards, paid, (own, _) => own);
     }
 }

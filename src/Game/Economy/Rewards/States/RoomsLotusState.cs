@@ -20,4 +20,6 @@ public sealed class RoomsLotusState(ILogger logger) : StateServiceBase<RoomsLotu
     protected override RoomsLotusStateData SerializeInternal(IDataModelProvider provider) => new() { Lotus = provider.Get<PlayerModel>().lotus };
 
     protected override void Deserialize(RoomsLotusStateData record, IDataModelProvider provider) => provider.Get<PlayerModel>().lotus = record.Lotus;
+
+    protected override void Raise(RoomsLotusStateData account, RoomsLotusStateData guest) => account.Lotus = Math.Max(account.Lotus, guest.Lotus);
 }

@@ -22,4 +22,7 @@ public sealed class PiggyBankState(ILogger logger) : StateServiceBase<PiggyBankS
 
     protected override void Deserialize(PiggyBankStateData record, IDataModelProvider provider) =>
         provider.Get<PiggyBankDataModel>().variables.coin = record.CoinProgress;
+
+    protected override void Raise(PiggyBankStateData account, PiggyBankStateData guest) =>
+        account.CoinProgress = Math.Max(account.CoinProgress, guest.CoinProgress);
 }

@@ -46,4 +46,6 @@ public sealed class StoreCoinState(ILogger logger) : StateServiceBase<StoreCoinS
         player.pendingTeamCreationName = record.PendingTeamCreationName;
         player.pendingTeamCreationCoins = record.PendingTeamCreationCoins;
     }
+
+    protected override void Raise(StoreCoinStateData account, StoreCoinStateData guest) => account.Coins = Math.Max(account.Coins, guest.Coins);
 }

@@ -42,4 +42,10 @@ public sealed class StoreHistoryState(ILogger logger) : StateServiceBase<StoreHi
             dateTime = StateTimeUtility.ToLocalTime(purchase.PurchaseTime),
         });
     }
+
+    protected override void Raise(StoreHistoryStateData account, StoreHistoryStateData guest)
+    {
+        account.StarterBundlePurchased |= guest.StarterBundlePurchased;
+        account.PurchaseHistory = [.. (account.PurchaseHistory ?? []).Union(guest.PurchaseHistory ?? []).OrderBy(purchase => purchase.PurchaseTime)];
+    }
 }

@@ -24,6 +24,17 @@ public sealed class QiroPassBalanceStateService(ILogger logger) : StateServiceBa
     protected override void Deserialize(QiroPassesDataModelState record, IDataModelProvider provider) =>
         provider.Get<QiroPassesDataModel>().CurrentPasses = Clone(record.CurrentPasses);
 
+    // What was paid for goes over; the way that the account has come on the pass stays.
+    protected override void Raise(QiroPassesDataModelState account, QiroPassesDataModelState guest)
+    {
+        var passes = account.CurrentPasses ??= [];
+        foreach (var (id, bought) in guest.CurrentPasses!.Where(pass => pass.Value.Purchased))
+        {
+            var pass = passes[id] = passes.GetValueOrDefault(id) ?? new() { Ttl = bought.Ttl };
+            (pass.Purchased, pass.Perks) = (true, [.. (pass.Perks ?? []).Union(bought.Perks ?? [])]);
+        }
+    }
+
     private static Dictionary<string, QiroPassModel> Clone(Dictionary<string, QiroPassModel>? passes) =>
         (passes ?? []).ToDictionary(pass => pass.Key, pass => pass.Value.Clone());
 }

@@ -67,6 +67,23 @@ public sealed class UserInfoState(ILogger logger)
         SetCosmetics(credentials, record);
     }
 
+    protected override void Raise(UserInfoStateData account, UserInfoStateData guest)
+    {
+        account.NoAdsPurchased |= guest.NoAdsPurchased;
+        account.OwnedCosmeticIds = Union(account.OwnedCosmeticIds, guest.OwnedCosmeticIds);
+        account.ProcessedCosmeticRewardIds = Union(account.ProcessedCosmeticRewardIds, guest.ProcessedCosmeticRewardIds);
+        if (!string.IsNullOrEmpty(account.NickName))
+            return;
+
+        // Nobody has chosen a name and a face for the account yet.
+        (account.NickName, account.AvatarUrl) = (guest.NickName, guest.AvatarUrl);
+        (account.ShouldUseSocialName, account.ShouldUseSocialAvatar) = (guest.ShouldUseSocialName, guest.ShouldUseSocialAvatar);
+        (account.ProfilePicture, account.FrameIndex, account.AutomaticAvatarFrameIndex) = (guest.ProfilePicture, guest.FrameIndex, guest.AutomaticAvatarFrameIndex);
+        (account.AvatarIconId, account.AvatarFrameId, account.AvatarBadgeId) = (guest.AvatarIconId, guest.AvatarFrameId, guest.AvatarBadgeId);
+    }
+
+    private static string[]? Union(string[]? account, string[]? guest) => account == null ? guest : [.. account.Union(guest ?? [])];
+
     private static void SetPlayer(PlayerModel player, UserInfoStateData record)
     {
         player.noAdsPurchased = record.NoAdsPurchased;

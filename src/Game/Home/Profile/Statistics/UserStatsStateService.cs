@@ -21,6 +21,9 @@ public sealed class UserStatsStateService(ILogger logger) : StateServiceBase<Use
 
     protected override void Deserialize(UserStatsStateData record, IDataModelProvider provider) => provider.Get<UserStatsData>().Stats = CopyStats(record.Stats);
 
+    protected override void Raise(UserStatsStateData account, UserStatsStateData guest) =>
+        account.Stats = Belongings.Raise(account.Stats, guest.Stats, Belongings.Raise);
+
     private static Dictionary<string, Dictionary<string, int>> CopyStats(Dictionary<string, Dictionary<string, int>>? source) =>
         (source ?? []).ToDictionary(category => category.Key, category => new Dictionary<string, int>(category.Value ?? []));
 }

@@ -28,6 +28,9 @@ public sealed class TutorialsState(ILogger logger) : StateServiceBase<TutorialsS
     protected override void Deserialize(TutorialsStateData record, IDataModelProvider provider) =>
         provider.Get<TutorialsData>().Tutorials = Required(record.Tutorials).ToDictionary(
             entry => entry.Key, Tutorials.TutorialData? (entry) => new(entry.Value.SeenFtue, Required(entry.Value.Meta)));
+
+    protected override void Raise(TutorialsStateData account, TutorialsStateData guest) => account.Tutorials = Belongings.Raise(
+        account.Tutorials, guest.Tutorials, (own, other) => new(own.SeenFtue || other.SeenFtue, Belongings.Raise(own.Meta, other.Meta)));
 }
 
 [RootInstaller]

@@ -37,6 +37,11 @@ public sealed class ContentBlockStateService(ILogger logger) : StateServiceBase<
             block => block.Key, block => new ContentBlockStateData { BlockId = block.Value.BlockId, BlockStatus = block.Value.BlockStatus });
         blocks.HasUnseenNotification = record.HasUnseenNotification;
     }
+
+    // A pack that the account has not come through is as the guest has it.
+    protected override void Raise(ContentBlocksStateData account, ContentBlocksStateData guest) => account.ContentPacksRewards = Belongings.Raise(
+        account.ContentPacksRewards, guest.ContentPacksRewards,
+        (own, other) => own.BlockStatus is nameof(ContentBlockState.Unlocked) or nameof(ContentBlockState.Claimable) ? own : other);
 }
 
 [RootInstaller]

@@ -12,7 +12,7 @@ using Oravine.Game.Play.LevelEnd;
 namespace Oravine.Game.Play.Levels.States;
 
 /// <summary>Carries the player's progress and the economy around a level: boosters, lives, rewarded ads and win streaks.</summary>
-public sealed class UserLevelState(ILogger logger) : StateServiceBase<LevelStateData>(
+public sealed partial class UserLevelState(ILogger logger) : StateServiceBase<LevelStateData>(
     logger,
     typeof(PlayerModel),
     typeof(BoosterModel),

@@ -34,6 +34,17 @@ public sealed class CardsStateService(ILogger logger) : StateServiceBase<AlbumSe
     protected override void Deserialize(AlbumSeasonsStateData record, IDataModelProvider provider) =>
         provider.Get<AlbumSeasonsData>().Seasons = Required(record.Seasons).ToDictionary(season => season.Key, season => ToSeason(season.Value));
 
+    protected override void Raise(AlbumSeasonsStateData account, AlbumSeasonsStateData guest) =>
+        account.Seasons = Belongings.Raise(account.Seasons, guest.Seasons, (own, other) => own with
+        {
+            CollectedCards = Belongings.Raise(own.CollectedCards, other.CollectedCards, (card, same) => new(Math.Max(card.Amount, same.Amount))),
+            QueuedPacks = MorePacks(own.QueuedPacks ?? [], other.QueuedPacks ?? []),
+        });
+
+    // Of each kind as many as the one has who has more.
+    private static List<KeyValuePair<string, long>> MorePacks(List<KeyValuePair<string, long>> own, List<KeyValuePair<string, long>> other) =>
+        [.. own, .. other.GroupBy(pack => pack.Key).SelectMany(kind => kind.Skip(own.Count(pack => pack.Key == kind.Key)))];
+
     private static AlbumSeasonStateData ToState(AlbumSeasonData season) => new(
         season.OldCardSequence, season.Ttl,
         season.CollectedCards.ToDictionary(card => card.Key, card => new CardAmountStateData(card.Value)),

@@ -25,6 +25,7 @@ using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels.ContentBlocks;
+using Oravine.Game.Teams.CardAlbums;
 
 namespace Oravine.Game.Tests.Base.Configuration.States;
 
@@ -112,6 +113,15 @@ internal static class DomainSamples
             """),
         ["contentPacksRewards"] = (FillContentBlocks, """
             {"contentPacksRewards":{"Garden":{"blockId":"garden","blockStatus":"Claimable"}},"hasUnseenNotification":true}
+            """),
+        ["cards"] = (
+            models => models.Get<AlbumSeasonsData>().Seasons = new()
+            {
+                ["Spring"] = new(9) { CollectedCards = { ["duck"] = 2 }, OldCardSequence = 3, QueuedPacks = [new("gold", null), new("gold", null)], DonatedTeamGiftIds = ["g1"] },
+            },
+            """
+            {"seasons":{"Spring":{"oldCardSequence":3,"ttl":9,"collectedCards":{"duck":{"amount":2}},
+             "queuedPacks":[{"key":"gold","value":9},{"key":"gold","value":9}],"donatedTeamGiftIds":["g1"]}}}
             """),
         ["tutorials"] = (
             models => models.Get<TutorialsData>().Tutorials["Keys"] = new(true, new() { ["Hint"] = true }),

@@ -97,6 +97,50 @@ public sealed class StateDomainTests : IDisposable
             AssertSame(value, result.SelectToken(path), path);
     }
 
+    // The guest has what the samples say.
+    [Theory]
+    [InlineData("level", """{"level":30,"boosters":{"claw":{"amount":9,"timeLimitedDuration":50}},"life":{"lifeCount":1},"rewardMultiplier":{}}""", """
+        {"level":30,"egtLevel":3,"boosters.claw.amount":9,"boosters.claw.timeLimitedDuration":50,"boosters.merger.amount":1,"life.lifeCount":2,
+         "boosters.claw.claimedInitialInventory":true,"preBoosters.extraSkateboard.amount":3,"rewardMultiplier.endDateTime":5000}
+        """)]
+    [InlineData("userInfo", """{"nickName":"Mia","profilePicture":2,"ownedCosmeticIds":["hat"]}""", """
+        {"nickName":"Mia","profilePicture":2,"ownedCosmeticIds":["hat","avatar.frame.pass","icon"],"noAdsPurchased":true}
+        """)]
+    [InlineData("userInfo", "{}", """{"nickName":"Wren","profilePicture":4,"avatarIconId":"icon"}""")]
+    [InlineData("storeHistory", """{"purchaseHistory":[{"inAppId":"coins","isSpecialOffer":true,"order":3,"purchaseTime":1000},{"inAppId":"pig","purchaseTime":5}]}""", """
+        {"starterBundlePurchased":true,"purchaseHistory[0].inAppId":"pig","purchaseHistory[1].inAppId":"coins","purchaseHistory[2]":null}
+        """)]
+    [InlineData("qiroPassV2", """{"currentPasses":{"Pond":{"ttl":9,"perks":["hat"]}}}""", """
+        {"currentPasses.Pond":{"purchased":true,"firstMissionRewardsClaimed":false,"ttl":9,"perks":["hat","ticket"]}}
+        """)]
+    [InlineData("miniGame", """{"events":{"Hunt":{"currency":0,"stageIndex":7}}}""", """{"events.Hunt.currency":1,"events.Hunt.stageIndex":7,"events.Hunt.points":0}""")]
+    [InlineData("miniGame", """{"events":{}}""", """{"events.Hunt.currency":1,"events.Hunt.stageIndex":0}""")]
+    [InlineData("vanityIslandState", """{"events":{"Isle":{"tokens":0,"completedItems":["c"]}}}""", """{"events.Isle.tokens":1,"events.Isle.completedItems":["c"]}""")]
+    [InlineData("treeOfLife", """{"events":{}}""", """{"events":{}}""")]
+    [InlineData("contentPacksRewards", """{"contentPacksRewards":{"Garden":{"blockStatus":"Unlocked"}}}""", """{"contentPacksRewards.Garden.blockStatus":"Unlocked"}""")]
+    [InlineData("cards", """
+        {"seasons":{"Spring":{"ttl":9,"collectedCards":{"duck":{"amount":1},"frog":{"amount":4}},"queuedPacks":[{"key":"gold","value":9},{"key":"tin","value":9}]}}}
+        """, """{"seasons.Spring.collectedCards":{"duck":{"amount":2},"frog":{"amount":4}},"seasons.Spring.queuedPacks[1].key":"tin","seasons.Spring.queuedPacks[2].key":"gold","seasons.Spring.queuedPacks[3]":null}""")]
+    [InlineData("userStats", """{"stats":{"Levels":{"Won":2,"Lost":8}}}""", """{"stats.Levels":{"Won":3,"Lost":8}}""")]
+    public void An_account_is_raised_to_what_its_guest_has_more_of_and_keeps_its_events(string domain, string account, string expected)
+    {
+        DomainSamples.All[domain].Fill(_models);
+        var raised = Domain(domain).Raise(Json.Tree(account), _models)!;
+        foreach (var (path, value) in (JObject)Json.Tree(expected))
+            AssertSame(value, raised.SelectToken(path), path);
+    }
+
+    [Fact]
+    public void Signing_in_a_second_time_adds_nothing()
+    {
+        foreach (var domain in Domains)
+        {
+            DomainSamples.All.GetValueOrDefault(domain.Domain).Fill?.Invoke(_models);
+            var once = domain.Raise(domain.SerializeAsJson(new CleanDataModelProvider())!, _models)!;
+            AssertSame(once, domain.Raise(once, _models), domain.Domain);
+        }
+    }
+
     [Theory]
     [InlineData("level", """{"level":"high"}""", "exception while converting JSON")]
     [InlineData("level", "null", "is null after deserializing")]

@@ -30,6 +30,8 @@ public sealed class Phase1OnFetchStrategy(
             return (false, RequestFailed);
 
         var failures = KnownFailures(response);
+        if (loginProgressInfo.DeviceState != DeviceStateOwner.Player && failures.All(failure => failure.IsMissing))
+            return await TakeOverDevice(response, isGuests: loginProgressInfo.DeviceState == DeviceStateOwner.Guest);
         if (await StateFetchUtility.HandleFailedStates(failures, LiveModels, StatesRepository, StateServices, cloudSave) is (false, _) failure)
             return failure;
 

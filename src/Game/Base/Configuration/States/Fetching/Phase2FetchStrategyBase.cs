@@ -42,6 +42,8 @@ public abstract class Phase2FetchStrategyBase(
             return (false, StateFetchUtility.ErrorStatus);
         if (!IsPhase2Synced(response))
             return await DoPhase2Sync(response, isBackendAhead: loginProgressInfo.NewSystemProgress > playerProgress);
+        if (loginProgressInfo.DeviceState != DeviceStateOwner.Player)
+            return await TakeOverDevice(response, isGuests: loginProgressInfo.DeviceState == DeviceStateOwner.Guest);
 
         var shouldOverwrite = ShouldOverwriteState(loginProgressInfo, playerProgress);
         if (!await TryPush(StateResponseUtility.GetMissingDomains(failures)))

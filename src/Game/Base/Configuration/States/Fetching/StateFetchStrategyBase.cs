@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States.Providers;
 using Oravine.Game.Base.Configuration.States.Transport;
@@ -38,14 +39,42 @@ public abstract class StateFetchStrategyBase(
             SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
     }
 
+    protected static long VersionOf(JObject record) => record[StateSerialisationUtility.VersionKey] is { Type: JTokenType.Integer } version ? (long)version : 0;
+
+    /// <summary>Puts the player's state in place of another one's. An account is raised first to what its guest has more of.</summary>
+    protected async Task<(bool IsSuccess, string Message)> TakeOverDevice(StatesPayload response, bool isGuests)
+    {
+        var (raised, beginner) = (new StatesPayload(), new CleanDataModelProvider());
+        foreach (var service in StateServices)
+        {
+            // What the player never had must not be the other one's either.
+            if ((response.States[service.Domain] ?? service.SerializeAsJson(beginner)) is not JObject own)
+                return (false, $"failed to load the state of {service.Domain}");
+
+            response.States[service.Domain] = own;
+            if (!isGuests || service.Raise(own, LiveModels) is not { } more || JsonDifference.Between(own, more) == null)
+                continue;
+            StateSerialisationUtility.SetVersionToJToken(more, (int)VersionOf(own) + 1);
+            response.States[service.Domain] = raised.States[service.Domain] = more;
+        }
+
+        if (raised.States.Count > 0 && !await StateFetchUtility.Store(StatesRepository, raised))
+            return (false, "failed to send what the guest has more of");
+        return Overwrite(response, isOfAnother: true) ? (true, "Took over the device from another player") : (false, "failed to load states");
+    }
+
     protected StateFailResponse[] KnownFailures(StatesPayload response) => StateResponseUtility.GetCompatibleFailedResponses(Domains, response.Failed);
 
     /// <summary>Tries the records on new models first, so that a broken one leaves no player half overwritten.</summary>
-    protected bool Overwrite(StatesPayload response)
+    protected bool Overwrite(StatesPayload response, bool isOfAnother = false)
     {
+        if (!StateFetchUtility.LoadStates(StateServices, Logger, response, new CleanDataModelProvider()))
+            return false;
+
+        if (isOfAnother)
+            Array.ForEach(StateServices, service => service.Forget(LiveModels));
         var known = new StatesPayload { States = new(response.States.Properties().Where(state => Domains.Contains(state.Name))) };
-        return StateFetchUtility.LoadStates(StateServices, Logger, response, new CleanDataModelProvider())
-            && StateFetchUtility.LoadStates(StateServices, Logger, known, LiveModels);
+        return StateFetchUtility.LoadStates(StateServices, Logger, known, LiveModels);
     }
 }
 

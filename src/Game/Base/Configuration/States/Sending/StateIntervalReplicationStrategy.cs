@@ -61,6 +61,8 @@ public sealed class StateIntervalReplicationStrategy(
     {
         SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(OnDataLoaded);
         _subscriptions.Clear();
+        if (_isRunning)
+            TakeBackIdleVersions();
         _isRunning = false;
         lock (_hashing)
             _stateHashCalculator.Dispose();
@@ -182,6 +184,13 @@ public sealed class StateIntervalReplicationStrategy(
            where hash != state.ReplicatedHash
            select new ModifiedState(state.Domain, StateSerialisationUtility.ToJson(state.Record), state.Version, hash),
     ];
+
+    // Saves that changed nothing since the last cycle would otherwise let this device's copy win over what another one sends until the next start.
+    private void TakeBackIdleVersions()
+    {
+        var raised = _stateServices.Keys.Where(domain => Versions.GetVersion(domain) > _replicated[domain].Version).ToArray();
+        HandleUnModifiedStates(PrepareDirtyStates(raised).Where(state => HashWithoutVersion(state.Record) == state.ReplicatedHash));
+    }
 
     // A save that changed nothing leaves no step in the version, unless another save has come since.
     private void HandleUnModifiedStates(IEnumerable<TakenState> unmodified)

@@ -19,6 +19,8 @@ public sealed class SuperBoosterState(ILogger logger) : StateServiceBase<SuperBo
 
     public override bool IsMigratedFromLegacy => false;
 
+    public override void Forget(IDataModelProvider provider) => provider.Get<SuperBoosterModel>().SuperBoosterByName.Clear();
+
     protected override SuperBoosterStateData SerializeInternal(IDataModelProvider provider) => new()
     {
         SuperBoosters = provider.Get<SuperBoosterModel>().SuperBoosterByName.ToDictionary(
@@ -40,6 +42,14 @@ public sealed class SuperBoosterState(ILogger logger) : StateServiceBase<SuperBo
             };
         }
     }
+
+    protected override void Raise(SuperBoosterStateData account, SuperBoosterStateData guest) =>
+        account.SuperBoosters = Belongings.Raise(account.SuperBoosters, guest.SuperBoosters, (own, other) => own with
+        {
+            LevelWinStreak = Math.Max(own.LevelWinStreak, other.LevelWinStreak),
+            Unlocked = own.Unlocked || other.Unlocked,
+            TutorialStates = Belongings.Raise(own.TutorialStates, other.TutorialStates),
+        });
 }
 
 [RootInstaller]

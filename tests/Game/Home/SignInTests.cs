@@ -1,0 +1,130 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Events.SeasonPass.Balance;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Home.Profile.Statistics;
+using Oravine.Game.Teams.CardAlbums;
+
+namespace Oravine.Game.Tests.Home;
+
+/// <summary>What becomes of a guest's and of an account's belongings when the guest signs in to it.</summary>
+public sealed class SignInTests : IDisposable
+{
+    private const string Album = "album";
+
+    public SignInTests() => Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ada");
+
+    public void Dispose() => Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", null);
+
+    public static TheoryData<string, Belongings, Belongings, Belongings> Cases => new()
+    {
+        { "the account is ahead", new(30, 500, 4, 6, 2, 9, "owl"), new(21, 200, 1, 0, 1, 3, ""), new(30, 500, 4, 6, 2, 9, "owl") },
+        { "the guest is ahead", new(12, 100, 1, 0, 0, 2, ""), new(30, 900, 2, 5, 3, 8, "fox"), new(30, 900, 2, 5, 3, 8, "fox") },
+        { "the account is richer", new(30, 50_000, 5, 3, 0, 7, "owl"), new(31, 200, 0, 8, 2, 9, "fox"), new(31, 50_000, 5, 8, 2, 9, "owl, fox") },
+        { "the guest is richer", new(30, 500, 0, 8, 2, 9, "owl"), new(21, 9000, 5, 3, 1, 7, "owl"), new(30, 9000, 5, 8, 2, 9, "owl") },
+    };
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void Nobody_has_less_on_either_machine_and_nothing_is_added_up(string name, Belongings account, Belongings guest, Belongings both)
+    {
+        Assert.NotEmpty(name);
+        using var game = new TestGame { Level = account.Level }.Start().SignInToFriends();
+        account.GiveTo(game);
+        var ada = game.Get<IUserInfo>().UserId;
+
+        game.Level = guest.Level;
+        game.SwitchTo("second");
+        guest.GiveTo(game);
+        SignIn(game, ada);
+        Assert.Equal(both, Belongings.Of(game));
+        game.SwitchTo("first");
+        Assert.Equal(both, Belongings.Of(game));
+
+        // What is spent here does not come back from there, nor by signing out and in again.
+        foreach (var machine in (string[])["second", "first"])
+        {
+            both = both with { Coins = both.Coins / 2, Claws = both.Claws - 1 };
+            both.GiveTo(game);
+            game.SwitchTo(machine);
+            Assert.Equal(both, Belongings.Of(game));
+            game.Get<IAuthService>().Logout("test");
+            game.Run(1);
+            SignIn(game, ada);
+            Assert.Equal(both, Belongings.Of(game));
+        }
+
+        game.WinLevel();
+        Assert.Equal(both.Level + 1, PlayerData.Progress + 1);
+    }
+
+    [Fact]
+    public void What_one_machine_has_spent_does_not_come_back_from_the_other()
+    {
+        using var game = new TestGame { Level = 12 }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        game.SwitchTo("second");
+        SignIn(game, ada);
+        PlayerData.Coin = 9000;
+        game.WinLevel();
+        game.GoHome();
+
+        // A single purchase there, after much that was saved here.
+        game.SwitchTo("first");
+        PlayerData.Coin = 100;
+        game.Run(1);
+        game.SwitchTo("second");
+        Assert.Equal(100, PlayerData.Coin);
+    }
+
+    private static void SignIn(TestGame game, string? player)
+    {
+        game.PressWhenReady("Settings");
+        game.PressWhenReady("SIGN_IN_WITH");
+        game.RunUntil(() => game.Get<IUserInfo>().UserId == player && game.Get<IAuthService>().CanLogout(AuthProviders.Facebook));
+        game.RunUntilFirstScreen();
+        game.Settle();
+    }
+
+    /// <param name="Faces">The ids of what can be worn, divided by commas.</param>
+    public sealed record Belongings(int Level, int Coins, int Claws, int Acorns, int Cards, int Wins, string Faces)
+    {
+        private static List<string> Owned => (LiveEventCredentialsData.Instance.model.cosmetics ??= new()).ownedCosmeticIds ??= [];
+
+        private static int ClawsHere
+        {
+            get => BoosterData.Instance.model.InventoryData[BoosterType.Claw].Amount;
+            set => BoosterData.Instance.model.InventoryData[BoosterType.Claw].Amount = value;
+        }
+
+        public static Belongings Of(TestGame game) => new(
+            PlayerData.Progress + 1,
+            PlayerData.Coin,
+            ClawsHere,
+            game.Get<DynamicCurrencyBalanceData>().GetCurrency("acorns"),
+            game.Get<AlbumSeasonsDataModel>().GetCardAmount(Album, "duck"),
+            game.Get<UserStatsDataModel>().Data.Stats.GetValueOrDefault("general")?.GetValueOrDefault("firstTryWins") ?? 0,
+            string.Join(", ", Owned.Where(id => id is "owl" or "fox")));
+
+        public void GiveTo(TestGame game)
+        {
+            (PlayerData.Coin, ClawsHere) = (Coins, Claws);
+            BoosterData.SaveData();
+            game.Get<DynamicCurrencyBalanceData>().SetCurrency("acorns", Acorns);
+            game.Get<DynamicCurrencyBalanceData>().SetTtl("acorns", long.MaxValue);
+            var cards = game.Get<AlbumSeasonsDataModel>();
+            cards.Initialize(Album, long.MaxValue);
+            while (cards.GetCardAmount(Album, "duck") < Cards)
+                cards.AddCard(Album, "duck");
+            game.Get<UserStatsDataModel>().Data.Stats["general"] = new() { ["firstTryWins"] = Wins };
+            game.Get<UserStatsDataModel>().Save();
+            Owned.AddRange(Faces.Split(", ", StringSplitOptions.RemoveEmptyEntries).Except(Owned));
+            LiveEventCredentialsData.SaveData();
+            game.Run(1);
+            game.Settle();
+        }
+    }
+}
