@@ -40,7 +40,7 @@ public sealed class PlayButtonTests : IDisposable
 
     [Theory]
     [InlineData(LobbyButtonState.LevelOnly, "Level 2", GameState.NORMALSEQUENCE, null)]
-    [InlineData(LobbyButtonState.JoinMaster, "Pitwarden", GameState.LOBBY, null)]
+    [InlineData(LobbyButtonState.JoinMaster, "Valley League", GameState.LOBBY, null)]
     [InlineData(LobbyButtonState.ForceUpdate, "Level 2", GameState.LOBBY, "UpdatePopUp")]
     [InlineData(LobbyButtonState.ComingSoon, "Level 2", GameState.LOBBY, "ComingSoon")]
     [InlineData(LobbyButtonState.FailedToLoadContent, "Level 2", GameState.LOBBY, "FailedToLoadPopup")]

@@ -23,8 +23,8 @@ public sealed class LevelMarker : Button
             Inset = default, Content = [new Plate(mount, "Mount") { Inset = new(26 * _scale, 26 * _scale, 26 * _scale, 48 * _scale), Content = [Picture] }],
         };
         Number = new(name: "Number") { Inset = new(10 * _scale, 10 * _scale, 0, 10 * _scale) };
-        var plateScale = MathF.Sqrt(_scale);
-        _plate = new(mount, "Plate") { Anchor = Side.Bottom, Offset = new(0, 6), Size = new(172 * plateScale * 0.95f, 100 * _scale + 14 * (1 - _scale)), Content = [Number] };
+        _plate = new(mount, "Plate") { Anchor = Side.Bottom, Offset = new(0, 6), Content = [Number] };
+        HasWords = false;
         _lock = Marks.Lock(54);
         _lock.Active = false;
         var pedestal = new Picture("valley/pedestal") { Anchor = Side.Bottom, Offset = new(0, -18 * _scale), Size = new(470 * _scale, 188 * _scale) };
@@ -45,6 +45,9 @@ public sealed class LevelMarker : Button
             Number.Style = Lettering.On(value, 20 + 50 * _scale);
         }
     }
+
+    /// <summary>In place of its number it has a name, which needs a wider plate.</summary>
+    public bool HasWords { set => _plate.Size = new(value ? 340 * _scale : 163.4f * MathF.Sqrt(_scale), 100 * _scale + 14 * (1 - _scale)); }
 
     /// <summary>A word on the corner, such as "Hard"; nothing for most levels.</summary>
     public Text.Text Tag { set => (_tag.Text, _tag.Active) = (value, value != default); }

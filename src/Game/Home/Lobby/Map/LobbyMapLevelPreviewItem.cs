@@ -68,7 +68,7 @@ public sealed class LobbyMapLevelPreviewItem : Element
         _loader.Active = loaderEnabled;
         (_stateScenarios.GetValueOrDefault(state) ?? _stateScenarios[LobbyMapLevelPreviewState.Locked]).ExecuteSafe();
         UpdateDifficulty(difficulty);
-        Marker.Number.Text = $"{levelIndex}";
+        (Marker.Number.Text, Marker.HasWords) = ($"{levelIndex}", false);
     }
 
     /// <summary>None shows the default picture.</summary>
@@ -106,7 +106,7 @@ public sealed class LobbyMapLevelPreviewItem : Element
     {
         Level = 0;
         UpdateDifficulty(LevelDifficulty.EGT);
-        (Marker.Picture.Art, Marker.Picture.Sprite, Marker.Number.Text, _loader.Active) = (EgtArt, null, Text.Of("LOBBY_MAP_LEAGUE"), false);
+        (Marker.Picture.Art, Marker.Picture.Sprite, Marker.Number.Text, Marker.HasWords, _loader.Active) = (EgtArt, null, Text.Of("LEAGUE_NAME"), true, false);
         (unlocked ?? _stateScenarios[LobbyMapLevelPreviewState.Locked]).ExecuteSafe();
     }
 
