@@ -98,6 +98,23 @@ public sealed class EventTests : BackendTest
     }
 
     [Fact]
+    public async Task News_of_an_event_goes_when_nothing_is_left_to_do_in_it()
+    {
+        Enter("""
+            "news":{"type":"sign","about":"vanity","runs":[{"day":1,"days":2}]},
+            "isle":{"type":"vanity","runs":[{"day":1,"days":2}],"data":{
+                "theme":{"clientAssets":[{"name":"general"},{"name":"popups"},{"name":"icon"},{"name":"hut"}]},
+                "store":{"products":[{"itemName":"hut","stage":1,"price":5}],"stageRewards":[{}]}}}
+            """);
+        var socket = await Connect();
+        await Listed(socket);
+        Assert.Equal(["isle-20270201", "news-20270201"], (await Listed(socket)).Order());
+
+        await socket.Send("requestsAggregator", "putStates", """{"states":{"vanityIslandState":{"events":{"isle-20270201":{"completedItems":["hut"]}}}}}""");
+        Assert.Equal(["isle-20270201"], await Listed(socket));
+    }
+
+    [Fact]
     public async Task Edits_of_the_calendar_reach_a_game_that_has_fetched_the_list()
     {
         var (socket, starting) = (await Connect("ann"), await Connect("bob"));

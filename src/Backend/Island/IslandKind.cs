@@ -1,11 +1,12 @@
 using System.Text.Json.Nodes;
 using Oravine.Backend.Content;
 using Oravine.Backend.LiveOps;
+using Oravine.Backend.States;
 
 namespace Oravine.Backend.Island;
 
 /// <summary>Seasons of the island. The game keeps what is built; here a season is checked, so that none can get stuck.</summary>
-internal sealed class IslandKind : IEventKind
+internal sealed class IslandKind(StateStore states) : IEventKind
 {
     private static readonly string[] NeededAssets = ["general", "popups", "icon"];
 
@@ -35,6 +36,13 @@ internal sealed class IslandKind : IEventKind
             throw store["products"].Fault("must fill each stage from 1 on");
         if (store["stageRewards"].Items().Count() != stages.Count)
             throw store["stageRewards"].Fault("must have one entry for each stage");
+    }
+
+    public bool IsFinished(PlayerEvent playerEvent)
+    {
+        var state = JsonNode.Parse(states.Get(playerEvent.PlayerId, "vanityIslandState") ?? "null");
+        return state.Find("events", playerEvent.Id, "completedItems") is JsonArray built
+            && built.Count >= playerEvent.Entry.Data.Find("store", "products")!.AsArray().Count;
     }
 
     public void Complete(PlayerEvent playerEvent, JsonObject data)

@@ -60,7 +60,7 @@ internal sealed class CalendarDocument(BackendOptions options, All<IEventKind> k
 
     private CalendarEntry ReadEntry(Member entry, bool isPromotion)
     {
-        entry.AllowOnly("type", "fromLevel", "untilLevel", "lane", "needsActivation", "keptDays", "show", "repeat", "runs", "data");
+        entry.AllowOnly("type", "fromLevel", "untilLevel", "lane", "needsActivation", "keptDays", "show", "about", "repeat", "runs", "data");
         var type = entry["type"].Text();
         var kind = kinds.SingleOrDefault(kind => kind.EventType == type) ?? IEventKind.Plain;
         kind.Check(entry);
@@ -73,6 +73,7 @@ internal sealed class CalendarDocument(BackendOptions options, All<IEventKind> k
             Lane = entry["lane"].IfPresent?.Text(),
             Kept = entry["keptDays"].IfPresent is { } days ? TimeSpan.FromDays(days.Whole(most: LongestCycle)) : null,
             Show = entry["show"].IfPresent is { } show ? PushedShow.Read(show) : null,
+            About = entry["about"].IfPresent?.Text(),
         };
     }
 }

@@ -24,5 +24,8 @@ internal sealed record CalendarEntry(string Name, string Type, IEventKind Kind, 
 
     public PushedShow? Show { get; init; }
 
+    /// <summary>The type of the event that it is about: it is there only while the player has one, and something left to do in it.</summary>
+    public string? About { get; init; }
+
     public string IdOf(Run run) => string.Create(CultureInfo.InvariantCulture, $"{Name}-{run.Start:yyyyMMdd}{Kind.IdEnding(this)}");
 }

@@ -24,6 +24,9 @@ internal interface IEventKind : IService
     /// <summary>Asked beside the levels, until the run is listed for the player.</summary>
     bool IsOffered(string playerId, CalendarEntry entry) => true;
 
+    /// <summary>Whether the player has nothing left to do in it.</summary>
+    bool IsFinished(PlayerEvent playerEvent) => false;
+
     /// <summary>Called once; what it puts into <see cref="PlayerEvent.Own"/> is saved. An event that needs no activation has it when first listed.</summary>
     void OnActivated(PlayerEvent playerEvent)
     {

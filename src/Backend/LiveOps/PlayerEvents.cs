@@ -78,7 +78,7 @@ internal sealed class PlayerEvents(
             store.Mark(playerId, row.Id, Standing.Withdrawn);
             changes.Withdrawn.Add(row.Id);
         }
-        else if (row.Event != null && IsOver(row.Event))
+        else if (row.Event != null && (IsOver(row.Event) || !HasSubject(row.Event)))
         {
             End(row.Event);
             changes.Ended.Add(row.Id);
@@ -94,10 +94,13 @@ internal sealed class PlayerEvents(
     private bool IsOver(PlayerEvent listed) =>
         (listed.ActivatedAt == null ? TimeSpan.Zero : listed.Entry.Kept) is { } kept && time.GetUtcNow() >= listed.Run.End + kept;
 
+    private bool HasSubject(PlayerEvent listed) =>
+        listed.Entry.About is not { } type || Listed(listed.PlayerId).Exists(other => other.Entry.Type == type && !other.Entry.Kind.IsFinished(other));
+
     private void OfferIfDue(PlayerEvent offered, ListChanges changes)
     {
         var (playerId, entry) = (offered.PlayerId, offered.Entry);
-        if ((entry.Lane != null && Listed(playerId).Exists(listed => listed.Entry.Lane == entry.Lane)) || !entry.Kind.IsOffered(playerId, entry))
+        if ((entry.Lane != null && Listed(playerId).Exists(listed => listed.Entry.Lane == entry.Lane)) || !entry.Kind.IsOffered(playerId, entry) || !HasSubject(offered))
             return;
 
         if (entry.NeedsActivation)

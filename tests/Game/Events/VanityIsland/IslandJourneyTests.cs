@@ -41,6 +41,10 @@ public sealed class IslandJourneyTests
         game.RunUntil(() => game.IsVisible("Island badge"));
         game.Run(3);
         Assert.Equal(coins + 550, PlayerData.Coin);
+
+        // With nothing left to build, a win brings no more tokens.
+        game.WinLevel();
+        Assert.Equal(0, game.Island().Tokens);
     }
 
     [Fact]
