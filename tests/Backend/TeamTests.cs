@@ -107,6 +107,21 @@ public sealed class TeamTests : BackendTest
     }
 
     [Fact]
+    public async Task A_team_names_as_many_helps_as_the_players_profile()
+    {
+        var (ann, bob) = (await Found("Open"), await LogIn("bob"));
+        await Tell("ann", 3);
+        await Tell("bob", 5);
+        await Operate(bob, "join");
+
+        var members = (await ann.Get($"users/{ann.Id}/teams/{_teamId}")).Body["payload"]!["members"]!.AsArray();
+        Assert.Equal([3, 5], members.Select(member => (int)member!["helpsAmount"]!).Order());
+
+        async Task Tell(string player, int helps) => await (await Connect(player)).Ask(
+            "requestsAggregator", "putStates", $$"""{"states":{"userStats":{"stats":{"general":{"helpsMade":{{helps}} } } } } }""");
+    }
+
+    [Fact]
     public async Task Cards_go_to_mates_and_friends_within_the_daily_limit_and_wait_until_they_are_acknowledged()
     {
         Configure("""{"teams_cards_daily_donation_limit":1}""");

@@ -8,7 +8,8 @@ internal sealed record TeamSettings(string? TeamBadge = null, string? TeamDescri
 
 /// <summary>The rules of founding, joining, leading and leaving, which hold for real and made-up players alike.</summary>
 internal sealed class Memberships(
-    TeamStore store, TeamRules rules, TeamClock clock, TeamChat chat, TeamNews news, TeamViews views, PlayerProfiles profiles, MadeUpPlayers madeUp) : IService
+    TeamStore store, TeamRules rules, TeamClock clock, TeamChat chat, TeamNews news, TeamViews views, PlayerProfiles profiles, MadeUpPlayers madeUp,
+    HelpsGiven helps) : IService
 {
     private const int ShortestName = 3;
     private const int HighestMinimum = 100_000;
@@ -136,7 +137,7 @@ internal sealed class Memberships(
 
     private void Admit(Team team, string hash, bool asLeader = false)
     {
-        var member = new TeamMember(hash, team.Id, asLeader, Helps: 0);
+        var member = new TeamMember(hash, team.Id, asLeader, helps.Of(hash));
         store.Add(member);
         foreach (var asked in store.WithdrawJoinRequests(hash).Where(asked => asked != team.Id))
             news.Refresh(asked, "joinRequests");

@@ -71,7 +71,6 @@ internal sealed class TeamCards(
             throw TeamRefusals.InvalidInput("Another card was asked for.");
 
         database.Execute($"UPDATE team_card_requests SET is_answered = 1 WHERE id = {requestId}");
-        store.CountHelp(hash);
         news.Refresh(request.TeamId, "cards", "team");
         return Give(hash, request.Sender, teamId, requestId, card, isAskedFor: true);
     }

@@ -51,6 +51,13 @@ public sealed class ProfileScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData(11, "Level 12")]
+    [InlineData(120, "Level 120")]
+    [InlineData(1236, "Level 120 • Round 1,117")]
+    public void Beyond_the_last_level_a_profile_names_the_round(int won, string text) =>
+        Assert.Equal(text, _game.Get<IProfileHeaderDataProvider>().FromOtherPlayer("Tess", null, 3, 0, won, null).LevelText);
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_picture_that_never_comes_holds_the_profile_for_two_seconds(bool isClosedMeanwhile)

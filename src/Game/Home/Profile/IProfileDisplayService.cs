@@ -5,7 +5,7 @@ public sealed record ProfileCosmetics(string? IconId, string? FrameId, string? B
 
 /// <summary>What is known of another player where the profile is asked for.</summary>
 /// <param name="SocialAvatarUrl">The picture from the social network; without it the icon counts.</param>
-/// <param name="Progress">The levels that the player has won, if known.</param>
+/// <param name="Progress">The levels and rounds that the player has won, if known.</param>
 /// <param name="EgtTrophies">In the league's running tournament, if known.</param>
 public sealed record ProfileDisplayInfo(
     string? Name, string? SocialAvatarUrl = null, int IconId = 0, int FrameIndex = 0, int? Progress = null, ProfileTeamInfo? Team = null,

@@ -47,7 +47,7 @@ public sealed class ProfileDisplayService(
     // An action that is missing stays so: the profile has no button for it.
     private static Action? After(Action? first, Action? action) => action == null ? null : first + action;
 
-    private static string? TrophiesText(long? trophies) => trophies?.ToString("N0");
+    private static string? TrophiesText(long? trophies) => trophies is { } count ? Localisation.Number(count) : null;
 
     private void OnEntryClicked(LeaderboardEntryModel entry)
     {

@@ -30,7 +30,7 @@ public sealed class TeamsMemberRowView : Button
         (_friend.Anchor, _friend.Offset) = (Side.BottomRight, new(-10, 14));
         _row.Avatar.Content = [_avatar, _leader, _friend];
         _row.Prize.Size = new(100);
-        _row.Prize.Content = [new Picture("icons/cup-grand", "Trophy") { Inset = default, KeepShape = true }, _egtRound];
+        _row.Prize.Content = [new Picture("icons/league", "League") { Inset = default, KeepShape = true }, _egtRound];
         _row.Content = [_progressText, _removeLabel];
         Add(_row);
     }
@@ -45,7 +45,7 @@ public sealed class TeamsMemberRowView : Button
         _name = string.IsNullOrWhiteSpace(user?.NickName) ? "Player" : user.NickName;
         _isGolden = PlayerNameStyle.IsGolden(isSelf, user?.FrameIndex ?? 0);
         _avatar.Show(user, isSelf);
-        _progressText.Text = TeamsText.Get("Level {0}", member.UserInfo?.Level ?? 0);
+        _progressText.Text = TeamsText.Get("Level {0}", LevelOf(member));
         _helps = $"{Math.Max(0, member.HelpsAmount)}";
         (_leader.Active, _friend.Active, _removeLabel.Active) = (member.Role == TeamMemberRole.Leader, isFriend && !isSelf, canKick);
         var round = member.GetEgtRound();
@@ -71,6 +71,9 @@ public sealed class TeamsMemberRowView : Button
         if (!IsActive)
             Hide();
     }
+
+    // Who plays rounds has won the level before which they seem to stand.
+    private static int LevelOf(TeamMemberData member) => (member.UserInfo?.Level ?? 0) - (member.GetEgtRound() >= 1 ? 1 : 0);
 
     // Names take all the room that the marks on the right leave.
     private void Arrange()
