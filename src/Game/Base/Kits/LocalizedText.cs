@@ -15,5 +15,5 @@ public class LocalizedText : Label
         Text = Text.Of(key, defaultText ?? Shown, dynamicParams ?? []);
     }
 
-    public void SetNonLocalizedText(string newText) => Text = newText;
+    public void SetNonLocalizedText(Text newText) => Text = newText;
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Typed;
 
@@ -25,7 +24,7 @@ public abstract class AmountReward(int amount = 0, int multiplier = 1) : IAmount
 
     public abstract RewardType GetRewardType();
 
-    public virtual string GetDisplayText() => GetTotalAmount().ToString(CultureInfo.InvariantCulture);
+    public virtual string GetDisplayText() => Localisation.Number(GetTotalAmount());
 }
 
 /// <summary>Coins are the player's as soon as they are queued; landing only shows them.</summary>

@@ -5,7 +5,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
-using System.Globalization;
 
 namespace Oravine.Game.Play.LevelScreen;
 
@@ -78,7 +77,7 @@ public sealed class TopUIInLevel : Element
     public void SetLevelText(LevelDifficulty difficulty)
     {
         var isRound = LevelName.IsRound;
-        var name = ShowLevelTextWithNumber ? ((isRound ? PlayerData.Round : PlayerData.Progress) + 1).ToString(CultureInfo.InvariantCulture) : LevelName.Current;
+        var name = ShowLevelTextWithNumber ? Localisation.Number((isRound ? PlayerData.Round : PlayerData.Progress) + 1) : LevelName.Current;
         _title?.Destroy();
         _title = new(name, DifficultyLook.ToneOf(difficulty, isRound ? Tone.Violet : Tone.Red), textSize: 58) { Size = new(290, 104), Dock = Side.Top, Offset = new(40, 0) };
         Add(_title);

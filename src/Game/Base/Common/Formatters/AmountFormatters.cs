@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Base.Common.Formatters;
@@ -12,5 +11,5 @@ public sealed class CoinFormatter(ILocalizationService? localization = null) : I
 
 public sealed class StringFormatter : IFormatter<int>
 {
-    public string Format(int value) => value.ToString(CultureInfo.InvariantCulture);
+    public string Format(int value) => Localisation.Number(value);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Interface.Widgets;
@@ -78,7 +77,7 @@ public class ClaimableObjectController : Element
 /// <summary>Coins show their bare number.</summary>
 public sealed class CoinClaimableObjectController : ClaimableObjectController
 {
-    protected override string AmountOf(GiftData gift) => gift.amount.ToString(CultureInfo.InvariantCulture);
+    protected override string AmountOf(GiftData gift) => Localisation.Number(gift.amount);
 }
 
 /// <summary>Time without a limit on lives, in words: 1h 30m.</summary>
@@ -90,7 +89,7 @@ public sealed class LimitlessLifeClaimableObjectController : ClaimableObjectCont
 /// <summary>An event's currency shows its bare number.</summary>
 public sealed class LotusClaimableObjectController : ClaimableObjectController
 {
-    protected override string AmountOf(GiftData gift) => gift.amount.ToString(CultureInfo.InvariantCulture);
+    protected override string AmountOf(GiftData gift) => Localisation.Number(gift.amount);
 }
 
 /// <summary>A theme shows its own picture, and no amount.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
@@ -124,7 +123,7 @@ public sealed class LobbyRewardQueue(
         {
             foreach (var amount in RewardAmountDivider.GetDividedAmounts(total, MostIcons).TakeWhile(_ => !token.IsCancellationRequested))
             {
-                var view = GetAmountRewardView(reward, place, () => Release(reward, amount), amount.ToString(CultureInfo.InvariantCulture));
+                var view = GetAmountRewardView(reward, place, () => Release(reward, amount), Localisation.Number(amount));
                 flights.Add(view.StartAnimation());
                 left -= amount;
                 await view.GetDelayBetweenSameRewardTypes();

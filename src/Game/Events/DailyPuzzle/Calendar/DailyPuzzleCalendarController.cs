@@ -40,7 +40,7 @@ public sealed class DailyPuzzleCalendarController : Component
         _flight?.Cancel();
         var month = new DailyPuzzleCalenderData(dateTime, isRealTimeCurrentMonth, _controller);
         Days.SetButtonData(month);
-        Title.Text = LocalizationUtil.Fill("MONTH_YEAR", ("MONTH", Text.Of($"MONTH_{dateTime.Month}")), ("YEAR", dateTime.Year));
+        Title.Text = LocalizationUtil.Fill("MONTH_YEAR", ("MONTH", Text.Of($"MONTH_{dateTime.Month}")), ("YEAR", $"{dateTime.Year}"));
         var first = _configDefaults.GetToggle("Is_first_uncompleted_day_should_be_selected", false) ? month.EarliestOpenDay : month.LatestOpenDay;
         if (Days.Find(first) is { } button)
             OnDateButtonDown(button);

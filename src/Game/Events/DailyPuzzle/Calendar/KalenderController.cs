@@ -16,7 +16,7 @@ public sealed class KalenderController : Component
     {
         var month = new CalenderData(dateTime, isRealTimeCurrentMonth, QuestData.IsDayCompleted);
         Days.SetButtonData(month);
-        Title.Text = LocalizationUtil.Fill("MONTH_YEAR", ("MONTH", Text.Of($"MONTH_{dateTime.Month}")), ("YEAR", dateTime.Year));
+        Title.Text = LocalizationUtil.Fill("MONTH_YEAR", ("MONTH", Text.Of($"MONTH_{dateTime.Month}")), ("YEAR", $"{dateTime.Year}"));
         PlayButton.Initialize();
         if (Days.Find(month.LatestOpenDay) is { } button)
             OnDateButtonDown(button);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -135,7 +134,7 @@ public sealed class CaveIconViewController : MiniGameIconViewController
     private void Write(int amount)
     {
         _displayedAmount = amount;
-        CurrencyText?.SetNonLocalizedText(amount.ToString("N0", CultureInfo.InvariantCulture));
+        CurrencyText?.SetNonLocalizedText(Localisation.Number(amount));
     }
 
     private void ShowRedMark() => RedMarkIndicator?.Active = !_hasSeenPopup;

@@ -96,7 +96,7 @@ public sealed class CaveCurrencyView(RewardsHolderView? rewardView, Label amount
     }
 
     // Without separators: the view reads it back.
-    private void Write(int amount) => amountText.Text = amount.ToString(CultureInfo.InvariantCulture);
+    private void Write(int amount) => amountText.Text = Localisation.Number(amount);
 }
 
 /// <summary>Explains the cave.</summary>

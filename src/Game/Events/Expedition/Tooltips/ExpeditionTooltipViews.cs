@@ -53,7 +53,7 @@ public sealed class ExpeditionObstacleTooltipView : ExpeditionBaseTooltipView
         if (_cost == null || RewardsHolder == null)
             return;
         RewardsHolder.SetRewards(CurrencyRewards.Of(_cost.CurrencyName, _cost.Amount));
-        TextLabel?.SetNonLocalizedText(_cost.Amount.ToString("N0", Localisation.Numbers));
+        TextLabel?.SetNonLocalizedText(Localisation.Number(_cost.Amount));
         (_cost.IsEnoughCurrency ? SufficientCurrencyScenario : InsufficientCurrencyScenario).ExecuteSafe();
     }
 

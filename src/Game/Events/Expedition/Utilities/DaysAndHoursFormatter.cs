@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common.Formatters;
 
 namespace Oravine.Game.Events.Expedition.Utilities;
@@ -26,5 +25,5 @@ public enum TextRoundingFormat { None = 0 }
 
 public static class LongExtensions
 {
-    public static string FormatValue(this long value, TextRoundingFormat format) => value.ToString(CultureInfo.InvariantCulture);
+    public static string FormatValue(this long value, TextRoundingFormat format) => Localisation.Number(value);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Events.MiniGames;
 
 namespace Oravine.Game.Events.MergeGames.Views;
@@ -13,5 +12,5 @@ public sealed class MergeChainEventIterationView(Label? iterationText) : Compone
         SetIterationText(iteration);
     }
 
-    public void SetIterationText(int iteration) => iterationText?.Text = iteration.ToString(CultureInfo.InvariantCulture);
+    public void SetIterationText(int iteration) => iterationText?.Text = Localisation.Number(iteration);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -114,12 +113,12 @@ public sealed class MergeChainGameIconViewController : MiniGameIconViewControlle
         Preferences.Current.Set(CanPlayKey, canPlay ? 1 : 0);
     }
 
-    private void SetEnergyText() => EnergyNumberText?.SetNonLocalizedText(_currency!.CurrencyAmount.ToString(CultureInfo.InvariantCulture));
+    private void SetEnergyText() => EnergyNumberText?.SetNonLocalizedText(Localisation.Number(_currency!.CurrencyAmount));
 
     private void UpdateIndicatorState()
     {
         var unclaimed = _chainGame?.OrdersController.UnclaimedOrdersAmount ?? 0;
-        UnclaimedRewardsText?.Text = unclaimed.ToString(CultureInfo.InvariantCulture);
+        UnclaimedRewardsText?.Text = Localisation.Number(unclaimed);
         if (CanPlay)
         {
             (HasMark ? IndicatorIdleScenario : IndicatorOnScenario).ExecuteSafe();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Widgets;
 
@@ -68,6 +67,6 @@ public sealed class MainStepProgressController : Component
     {
         var isStep = type == QiroPassStepProgressType.GIFTSTEPS;
         _progressTypeImage.Art = isStep ? _looks.GiftStepsSprite : _looks.BankSprite;
-        (_stepNumberText.Active, _stepNumberText.Text) = (isStep, stepNumber.ToString(CultureInfo.InvariantCulture));
+        (_stepNumberText.Active, _stepNumberText.Text) = (isStep, Localisation.Number(stepNumber));
     }
 }

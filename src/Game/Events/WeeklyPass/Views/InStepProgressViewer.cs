@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Events.WeeklyPass.Views;
@@ -77,7 +76,7 @@ public sealed class InStepProgressViewer : Element
     {
         _stepNumberBackground.Mould = isStepCompleted ? Reached : Ahead;
         (_tick.Active, _tick.Art) = (isStepCompleted, _looks.UnlockedSprite);
-        _stepNumberText.Text = isStepCompleted ? "" : stepIndex.ToString(CultureInfo.InvariantCulture);
+        _stepNumberText.Text = isStepCompleted ? "" : Localisation.Number(stepIndex);
         _inStepProgressImage.FillAmount = isStepCompleted ? 1 : 0;
     }
 }

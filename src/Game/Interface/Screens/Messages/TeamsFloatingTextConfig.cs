@@ -59,7 +59,7 @@ public sealed record TeamsFloatingTextConfig
         {
             try
             {
-                text = string.Format(CultureInfo.InvariantCulture, DefaultText ?? "", HasNumber ? [ExampleNumber] : Array.Empty<object>());
+                text = Localisation.Fill(DefaultText ?? "", HasNumber ? [ExampleNumber] : []);
                 return true;
             }
             catch (FormatException)

@@ -113,9 +113,9 @@ public sealed class TeamsDetailsView : Element
         UpdateJoinButton();
     }
 
-    public void ShowScoreAndRequiredLevel(string score, int requiredLevel)
+    public void ShowScoreAndRequiredLevel(int score, int requiredLevel)
     {
-        _detailScore.Value.Text = score;
+        _detailScore.Value.Text = $"{score}";
         _detailLevel.Value.Text = $"{requiredLevel}";
     }
 

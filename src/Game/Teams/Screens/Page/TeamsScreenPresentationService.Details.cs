@@ -17,7 +17,7 @@ public sealed partial class TeamsScreenPresentationService
         view.MyTeamView.Show(team.TeamName, badge);
         details.ShowIdentity(team.TeamName, badge);
         details.ShowMembers(team.MembersCount, team.MaxMembers);
-        details.ShowScoreAndRequiredLevel($"{team.TeamScore:N0}", team.TeamMinimumScore);
+        details.ShowScoreAndRequiredLevel(team.TeamScore, team.TeamMinimumScore);
         details.ShowActivity(team.Activity);
         details.ShowTeamType(team.TeamType != TeamType.Open);
         details.ShowJoinRequest(team.JoinRequestPending);

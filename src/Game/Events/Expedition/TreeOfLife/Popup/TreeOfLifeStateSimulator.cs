@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Progress;
@@ -124,7 +123,7 @@ public sealed class TreeOfLifeStateSimulator(SceneObject stagesHolder, TreeOfLif
 
     private void SetTexts(int level)
     {
-        BarLevelText.Text = (level + 1).ToString(CultureInfo.InvariantCulture);
+        BarLevelText.Text = Localisation.Number(level + 1);
         LevelCounterLocalizedText?.SetNonLocalizedText($"Level {level}");
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
@@ -136,7 +135,7 @@ public sealed class TreeOfLifeRefillText(LocalizedText? productionAmountText, Ti
 
 internal static class TreeParts
 {
-    public static void Write(this LocalizedText? text, int number) => text?.SetNonLocalizedText(number.ToString(CultureInfo.InvariantCulture));
+    public static void Write(this LocalizedText? text, int number) => text?.SetNonLocalizedText(Localisation.Number(number));
 
     public static void ShowCurrency(this RewardsHolderView? holder, string currencyName) =>
         holder?.SetRewards(new([new GenericRewardData(RewardTypes.Dynamic, currencyName, 0, (int)GiftType.DynamicCurrency, 0)]));

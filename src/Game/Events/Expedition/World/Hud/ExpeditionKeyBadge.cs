@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -55,7 +54,7 @@ public sealed class ExpeditionKeyBadge(LocalizedText amountText, LocalizedText? 
 
     public void OnViewClosed() => SignalBus.Get<ExpeditionKeyStorageClosedSignal>().Invoke();
 
-    private void UpdateAmountText() => amountText.SetNonLocalizedText(_amount.ToString(CultureInfo.InvariantCulture));
+    private void UpdateAmountText() => amountText.SetNonLocalizedText(Localisation.Number(_amount));
 
     private void AssignUnlockAtChapterText(int unlockChapter) =>
         unlockAtChapterText?.SetLocalization(unlockAtChapterText.LocalizedKey, unlockAtChapterText.Shown, unlockChapter);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Kits.Scenarios;
 
 namespace Oravine.Game.Events.Merge.View.Items;
@@ -44,7 +43,7 @@ public sealed class ProduceComponentView : InitializableComponentView
     public void SetProducerState(int multiplier, int cost, bool affordable)
     {
         EnergyDisplay?.Active = true;
-        EnergyCostText?.Text = cost.ToString(CultureInfo.InvariantCulture);
+        EnergyCostText?.Text = Localisation.Number(cost);
         if (multiplier != _multiplier)
         {
             _activeBoostScenario.CancelExecutionSafe();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.MiniGames;
 
@@ -33,7 +32,7 @@ public sealed class BingoMergeHeaderControlsView(Label? energyText) : Component
     public void RefreshEnergy()
     {
         if (_currency != null)
-            energyText?.Text = _currency.CurrencyAmount.ToString(CultureInfo.InvariantCulture);
+            energyText?.Text = Localisation.Number(_currency.CurrencyAmount);
     }
 
     public void OnEnergyPlusClicked()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Merge.Model;
@@ -89,7 +88,7 @@ public sealed class MergeChainMainProducerControllerView(Label energyText, Merge
 
     private bool IsMainProducer(MergeGameEntity element) => element.hasPosition && element.position.Position == _producerPosition;
 
-    private void UpdateCurrencyText() => energyText.Text = _currencyController.CurrencyAmount.ToString(CultureInfo.InvariantCulture);
+    private void UpdateCurrencyText() => energyText.Text = Localisation.Number(_currencyController.CurrencyAmount);
 
     private void OnInventoryUpdated(DynamicInventoryUpdatedPayload payload)
     {

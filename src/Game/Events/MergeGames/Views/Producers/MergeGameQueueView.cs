@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Merge.Model;
@@ -185,7 +184,7 @@ public sealed class MergeGameQueueView(Button button, Picture? nextItemIcon, Lab
     {
         if (_queue.Count == 0)
             return;
-        countLabel.Text = _queue.Count.ToString(CultureInfo.InvariantCulture);
+        countLabel.Text = Localisation.Number(_queue.Count);
         if (nextItemIcon != null && _queue.PeekNext() is { } next
             && _assets.TryGetSprite(_engine.ItemDataProvider.TryGetBoardItemData(next.ItemId)?.AssetCapability?.AssetKey, out var sprite))
             nextItemIcon.Show(sprite);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -52,7 +51,7 @@ public sealed class MergeChainRewardsMapButtonView(Label? rewardMapButtonText, M
     private void UpdatePresentText(bool playAnimation)
     {
         var unclaimed = _orders!.UnclaimedOrdersAmount;
-        UpdateText(unclaimed == 0 ? "" : unclaimed.ToString(CultureInfo.InvariantCulture));
+        UpdateText(unclaimed == 0 ? "" : Localisation.Number(unclaimed));
         if (unclaimed == 0)
         {
             GreenNotificationOff.ExecuteSafe();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Events.MiniGames.Picking.Views;
@@ -29,6 +28,6 @@ public sealed class PickingGameCurrencyViewController(Label currency) : Componen
     private void Show(int amount)
     {
         _currencyAmount = amount;
-        currency.Text = amount.ToString(CultureInfo.InvariantCulture);
+        currency.Text = Localisation.Number(amount);
     }
 }

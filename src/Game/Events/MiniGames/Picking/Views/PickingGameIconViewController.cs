@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.MiniGames.Icons;
@@ -38,7 +37,7 @@ public sealed class PickingGameIconViewController : MiniGameIconViewController
 
         IndicatorOffScenario.ExecuteSafe();
         (payload.UnclaimedRewards < 1 ? ClaimIndicatorOffScenario : payload.IsImmediate ? ClaimIndicatorIdleScenario : ClaimIndicatorOnScenario).ExecuteSafe();
-        UnclaimedRewardsText?.Text = payload.UnclaimedRewards.ToString(CultureInfo.InvariantCulture);
+        UnclaimedRewardsText?.Text = Localisation.Number(payload.UnclaimedRewards);
     }
 
     public override void OnClickOnline()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.MiniGames.Icons;
 using Oravine.Game.Events.MiniGames.Scripted.Host;
@@ -76,7 +75,7 @@ public sealed class DynamicMiniGameIconView : MiniGameIconViewController
 
     private void SetBadge(bool attention, int rewards)
     {
-        UnclaimedRewardsText?.Text = rewards.ToString(CultureInfo.InvariantCulture);
+        UnclaimedRewardsText?.Text = Localisation.Number(rewards);
         (attention ? IndicatorOnScenario : IndicatorOffScenario)?.Execute();
         (rewards >= 1 ? ClaimIndicatorOnScenario : ClaimIndicatorOffScenario)?.Execute();
     }
@@ -98,6 +97,6 @@ public sealed class DynamicMiniGameIconView : MiniGameIconViewController
     private void SetCurrencyText()
     {
         if (_view?.Currency is { } currency)
-            CurrencyText?.Text = Math.Max(0, currency.CurrencyAmount - currency.CurrencyQueue).ToString(CultureInfo.InvariantCulture);
+            CurrencyText?.Text = Localisation.Number(Math.Max(0, currency.CurrencyAmount - currency.CurrencyQueue));
     }
 }
