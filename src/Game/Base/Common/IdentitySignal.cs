@@ -16,6 +16,18 @@ public abstract class IdentitySignal<TKey> : BaseSignal
         _events[key]?.Invoke();
         Invoke(HasBaseListeners ? [key] : null);
     }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _events.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _events.Wake();
+    }
 }
 
 /// <summary>An event of one of many like things, with a value.</summary>
@@ -34,33 +46,66 @@ public abstract class IdentitySignal<TKey, TPayload> : BaseSignal
         _events[key]?.Invoke(payload);
         Invoke(HasBaseListeners ? [key, payload] : null);
     }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _events.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _events.Wake();
+    }
 }
 
 /// <summary>Handlers by key. No key (null) has no handlers, and none can be added to it.</summary>
 internal sealed class KeyedHandlers<TKey, THandler> where THandler : Delegate
 {
 #pragma warning disable CS8714 // Null keys are turned away below.
-    private readonly Dictionary<TKey, THandler?> _handlers = [];
+    private readonly Dictionary<TKey, Handlers<THandler>> _handlers = [];
 #pragma warning restore CS8714
 
-    public THandler? this[TKey? key] => key is null ? null : _handlers.GetValueOrDefault(key);
+    public THandler? this[TKey? key] => key is null ? null : _handlers.GetValueOrDefault(key).Awake;
 
     public void Add(TKey? key, THandler handler)
     {
-        if (key is not null)
-            _handlers[key] = (THandler?)Delegate.Combine(this[key], handler);
+        if (key is null)
+            return;
+
+        var handlers = _handlers.GetValueOrDefault(key);
+        handlers.Add(handler);
+        _handlers[key] = handlers;
     }
 
     public void Remove(TKey? key, THandler handler)
     {
-        if (this[key] is not { } handlers)
+        if (key is null || !_handlers.TryGetValue(key, out var handlers))
             return;
 
-        if (Delegate.Remove(handlers, handler) is THandler rest)
-            _handlers[key!] = rest;
+        handlers.Remove(handler);
+        if (handlers.IsEmpty)
+            _handlers.Remove(key);
         else
-            _handlers.Remove(key!);
+            _handlers[key] = handlers;
     }
 
     public void Clear() => _handlers.Clear();
+
+    public void Swap() => ForAll(static (ref handlers) => handlers.Swap());
+
+    public void Wake() => ForAll(static (ref handlers) => handlers.Wake());
+
+    private void ForAll(Change change)
+    {
+        foreach (var (key, handlers) in _handlers.ToList())
+        {
+            var changed = handlers;
+            change(ref changed);
+            _handlers[key] = changed;
+        }
+    }
+
+    private delegate void Change(ref Handlers<THandler> handlers);
 }

@@ -27,6 +27,18 @@ public abstract class PhaseSignal : BaseSignal
             _phases[phase]?.Invoke();
         Invoke(null);
     }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _phases.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _phases.Wake();
+    }
 }
 
 /// <summary>A phased event with one value.</summary>
@@ -49,6 +61,18 @@ public abstract class PhaseSignal<T> : BaseSignal
         if (HasBaseListeners)
             _arguments[0] = arg;
         Invoke(_arguments);
+    }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _phases.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _phases.Wake();
     }
 }
 
@@ -73,6 +97,18 @@ public abstract class PhaseSignal<T1, T2> : BaseSignal
             (_arguments[0], _arguments[1]) = (arg1, arg2);
         Invoke(_arguments);
     }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _phases.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _phases.Wake();
+    }
 }
 
 /// <summary>A phased event with three values.</summary>
@@ -96,26 +132,50 @@ public abstract class PhaseSignal<T1, T2, T3> : BaseSignal
             (_arguments[0], _arguments[1], _arguments[2]) = (arg1, arg2, arg3);
         Invoke(_arguments);
     }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _phases.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _phases.Wake();
+    }
 }
 
 /// <summary>The handlers of a phase signal, one list a phase.</summary>
 internal sealed class Phases<THandler> where THandler : Delegate
 {
-    private readonly THandler?[] _handlers = new THandler?[4];
+    private readonly Handlers<THandler>[] _handlers = new Handlers<THandler>[4];
 
-    public THandler? this[SignalCallbackPhase phase] => _handlers[(int)phase];
+    public THandler? this[SignalCallbackPhase phase] => _handlers[(int)phase].Awake;
 
     public void Add(THandler handler, SignalCallbackPhase phase)
     {
         var index = Enum.IsDefined(phase) ? (int)phase : (int)SignalCallbackPhase.Default;
-        _handlers[index] = (THandler?)Delegate.Combine(_handlers[index], handler);
+        _handlers[index].Add(handler);
     }
 
     public void Remove(THandler handler)
     {
-        for (var index = 0; index < _handlers.Length; index++)
-            _handlers[index] = (THandler?)Delegate.Remove(_handlers[index], handler);
+        foreach (ref var handlers in _handlers.AsSpan())
+            handlers.Remove(handler);
     }
 
     public void Clear() => Array.Clear(_handlers);
+
+    public void Swap()
+    {
+        foreach (ref var handlers in _handlers.AsSpan())
+            handlers.Swap();
+    }
+
+    public void Wake()
+    {
+        foreach (ref var handlers in _handlers.AsSpan())
+            handlers.Wake();
+    }
 }

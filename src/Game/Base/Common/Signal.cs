@@ -3,38 +3,49 @@ namespace Oravine.Game.Base.Common;
 /// <summary>An event without a payload.</summary>
 public abstract class Signal : BaseSignal
 {
-    private event Action? Callback;
+    private Handlers<Action> _handlers;
 
-    public void Subscribe(Action handler) => Callback += handler;
+    public void Subscribe(Action handler) => _handlers.Add(handler);
 
-    public void Unsubscribe(Action handler) => Callback -= handler;
+    public void Unsubscribe(Action handler) => _handlers.Remove(handler);
 
-    public void UnsubscribeAll() => Callback = null;
+    public void UnsubscribeAll() => _handlers.Clear();
 
     public void Invoke()
     {
-        Callback?.Invoke();
+        _handlers.Awake?.Invoke();
         Invoke(null);
+    }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _handlers.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _handlers.Wake();
     }
 }
 
 /// <summary>An event with one value, which it remembers for those who come later.</summary>
 public abstract class Signal<T> : BaseSignal
 {
+    private Handlers<Action<T>> _handlers;
     private T? _lastArgument;
 
-    private event Action<T>? Callback;
+    public void Subscribe(Action<T> handler) => _handlers.Add(handler);
 
-    public void Subscribe(Action<T> handler) => Callback += handler;
+    public void Unsubscribe(Action<T> handler) => _handlers.Remove(handler);
 
-    public void Unsubscribe(Action<T> handler) => Callback -= handler;
-
-    public void UnsubscribeAll() => Callback = null;
+    public void UnsubscribeAll() => _handlers.Clear();
 
     /// <summary>Subscribes and calls the handler at once with the last value; numbers and flags have one before the first raise too.</summary>
     public void SubscribeInvokeLast(Action<T> handler)
     {
-        Callback += handler;
+        _handlers.Add(handler);
         if (_lastArgument is not null)
             handler?.Invoke(_lastArgument);
     }
@@ -45,43 +56,79 @@ public abstract class Signal<T> : BaseSignal
     public void Invoke(T arg1)
     {
         _lastArgument = arg1;
-        Callback?.Invoke(arg1);
+        _handlers.Awake?.Invoke(arg1);
         Invoke(HasBaseListeners ? [arg1] : null);
+    }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _handlers.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _handlers.Wake();
     }
 }
 
 /// <summary>An event with two values.</summary>
 public abstract class Signal<TArg1, TArg2> : BaseSignal
 {
-    private event Action<TArg1, TArg2>? Callback;
+    private Handlers<Action<TArg1, TArg2>> _handlers;
 
-    public void Subscribe(Action<TArg1, TArg2> handler) => Callback += handler;
+    public void Subscribe(Action<TArg1, TArg2> handler) => _handlers.Add(handler);
 
-    public void Unsubscribe(Action<TArg1, TArg2> handler) => Callback -= handler;
+    public void Unsubscribe(Action<TArg1, TArg2> handler) => _handlers.Remove(handler);
 
-    public void UnsubscribeAll() => Callback = null;
+    public void UnsubscribeAll() => _handlers.Clear();
 
     public void Invoke(TArg1 arg1, TArg2 arg2)
     {
-        Callback?.Invoke(arg1, arg2);
+        _handlers.Awake?.Invoke(arg1, arg2);
         Invoke(HasBaseListeners ? [arg1, arg2] : null);
+    }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _handlers.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _handlers.Wake();
     }
 }
 
 /// <summary>An event with three values.</summary>
 public abstract class Signal<TArg1, TArg2, TArg3> : BaseSignal
 {
-    private event Action<TArg1, TArg2, TArg3>? Callback;
+    private Handlers<Action<TArg1, TArg2, TArg3>> _handlers;
 
-    public void Subscribe(Action<TArg1, TArg2, TArg3> handler) => Callback += handler;
+    public void Subscribe(Action<TArg1, TArg2, TArg3> handler) => _handlers.Add(handler);
 
-    public void Unsubscribe(Action<TArg1, TArg2, TArg3> handler) => Callback -= handler;
+    public void Unsubscribe(Action<TArg1, TArg2, TArg3> handler) => _handlers.Remove(handler);
 
-    public void UnsubscribeAll() => Callback = null;
+    public void UnsubscribeAll() => _handlers.Clear();
 
     public void Invoke(TArg1 arg1, TArg2 arg2, TArg3 arg3)
     {
-        Callback?.Invoke(arg1, arg2, arg3);
+        _handlers.Awake?.Invoke(arg1, arg2, arg3);
         Invoke(HasBaseListeners ? [arg1, arg2, arg3] : null);
+    }
+
+    internal override void SwapListeners()
+    {
+        base.SwapListeners();
+        _handlers.Swap();
+    }
+
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        _handlers.Wake();
     }
 }

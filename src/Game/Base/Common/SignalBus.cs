@@ -33,4 +33,21 @@ public static class SignalBus
         Signals.Add(signalType, signal);
         return signal;
     }
+
+    /// <summary>
+    /// Puts everybody who listens now to sleep, and wakes those who slept. So something can happen that only newcomers hear,
+    /// and others can come to stand before these.
+    /// </summary>
+    public static void SwapListeners()
+    {
+        foreach (var signal in Signals.Values)
+            (signal as BaseSignal)?.SwapListeners();
+    }
+
+    /// <summary>Lets those who sleep hear again, after everybody else.</summary>
+    public static void WakeListeners()
+    {
+        foreach (var signal in Signals.Values)
+            (signal as BaseSignal)?.WakeListeners();
+    }
 }

@@ -6,13 +6,14 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Replays;
 using Oravine.Game.Puzzle.Rules.Shooting;
 using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>The puzzle as a level manager sees it: starts a board, and turns its ends into a win or a fail.</summary>
-public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock, BulletFlights bullets, LevelScenery scenery, IGameStateManager gameState)
+public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock, BoardDoor door, BulletFlights bullets, LevelScenery scenery, IGameStateManager gameState)
     : IDisposable
 {
     private const float WaitBeforeShowingWinScreen = 0.2f;
@@ -42,8 +43,7 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
             .On<TimeBaseLevelTimeIsUpSignal>(() => level.LevelFail(new(FailReason.TIMESISUP, FailSeconds)))
             .On(SignalBus.Get<VedevIvuveBlockerDeadlockSignal>(), deadlock => OnBlockerDeadlock(level, deadlock))
             .On<GameRestartSignal>(level.LevelCompleted)
-            .On<AreYouSureReviveSignal>(() => level.PlayOn(isPaid: false, level.MoreSeconds))
-            .On(SignalBus.Get<VedevIvuveDestroyMachineSignal>(), OnMachineDestroyed);
+            .On<AreYouSureReviveSignal>(() => level.PlayOn(isPaid: false, level.MoreSeconds));
     }
 
     public void UnsubscribeLevelSignals()
@@ -55,12 +55,20 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
     /// <summary>Frees places in the holder, or takes away the blockers that left no move.</summary>
     public void MakeRoom()
     {
-        if (_isDeadlocked)
-            SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Invoke();
-        else
-            SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Invoke();
+        door.Enter(_isDeadlocked ? BoardInput.DeadlockPlayOn : BoardInput.PlayOn);
         _isDeadlocked = false;
     }
+
+    /// <summary>Tells the board that it is lost, which puts away what was begun.</summary>
+    public void Lose(FailReason reason)
+    {
+        // A restored board that was lost before knows it.
+        if (!clock.Has(VedevIvuvePauseReason.LevelFailed))
+            door.Enter(BoardInput.Loss, (int)reason);
+    }
+
+    /// <summary>Lets the shooters move again after a loss.</summary>
+    public void Revive() => door.Enter(BoardInput.Revive);
 
     /// <summary>From now on nothing freezes the board, not even a shooter that returns to a full holder.</summary>
     public void Celebrate()
@@ -104,13 +112,6 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
         level.LevelFail(new(deadlock.SelectedBlockerType == BlockerType.None
             ? FailReason.STACKOVERSHOOT
             : (FailReason)((int)deadlock.SelectedBlockerType + (int)FailReason.QUIT), FailSeconds));
-    }
-
-    // A shooter that never came back to the holder has needed one tap only.
-    private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload machine)
-    {
-        if (puzzle.CurrentLevelState is { } state && !state.MachinesReturnedToHolder.Contains(machine.EntityId))
-            state.ShootersOneClickRemoved++;
     }
 
     private void KeepMoving()

@@ -257,7 +257,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
 
     protected virtual void OnLevelFailed(LevelLostEventParams lost)
     {
-        SignalBus.Get<VedevIvuveLevelFailedSignal>().Invoke();
+        Board.Lose(lost.failReason);
         PlayScreen?.LevelFail(lost);
         SoundManager.Instance?.PlaySoundFx(SoundFxType.Fail, lost.animationDelay);
         if (!TriggerAreYouSurePopupCommand.Create().TryShowPopup(TriggerAreYouSurePopupCommand.ReasonOf(lost.failReason)))
@@ -268,7 +268,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
     protected virtual void OnReviveLevel(FailReason failReason)
     {
         LevelState = LevelState.InLevel;
-        SignalBus.Get<LevelReviveSignal>().Invoke();
+        Board.Revive();
         Screens.CloseScreen(PlayOnScreenLifeSystem.Name);
         PlayScreen?.LevelRevive(failReason);
     }

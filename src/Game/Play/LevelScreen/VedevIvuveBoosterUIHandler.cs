@@ -11,17 +11,17 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
 {
     private const float Hidden = -Height - 20;
 
-    private readonly PlayScreen _playScreen;
+    private readonly VedevIvuvePlayScreen _playScreen;
     private readonly Element _aboveBoard;
     private readonly Picture _icon = new("icons/claw") { Size = new(150), Dock = Side.Left };
     private readonly Label _label = new() { Inset = new(190, 310, 0, 0), Style = Lettering.Plain(48), Color = Color.White };
 
     /// <param name="aboveBoard">What makes way when the board moves up to show more of the queue.</param>
-    public VedevIvuveBoosterUIHandler(PlayScreen playScreen, Element aboveBoard) : base("Booster choice")
+    public VedevIvuveBoosterUIHandler(VedevIvuvePlayScreen playScreen, Element aboveBoard) : base("Booster choice")
     {
         (_playScreen, _aboveBoard) = (playScreen, aboveBoard);
         Offset = new(0, Hidden);
-        var cancel = new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), OnRegretClicked, Tone.Red) { Name = "Cancel booster", Size = new(260, 128), Dock = Side.Right };
+        var cancel = new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), playScreen.PutBoosterAway, Tone.Red) { Name = "Cancel booster", Size = new(260, 128), Dock = Side.Right };
         Add(new Slot("Choice") { Dock = Side.Top, Size = new(980, 200), Offset = new(0, -40), Content = [_icon, _label, cancel] });
     }
 
@@ -58,8 +58,6 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
         SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Unsubscribe(OnSelectableMachines);
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Unsubscribe(Hide);
     }
-
-    private static void OnRegretClicked() => SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Invoke();
 
     private void OnDisableBoosterUi(bool isDisabled)
     {

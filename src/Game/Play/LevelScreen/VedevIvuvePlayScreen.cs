@@ -11,6 +11,7 @@ using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Play.LevelScreen;
 
@@ -20,9 +21,14 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
     public const string Name = "VedevIvuvePlayScreen";
 
     private SocialProofInLevelViewRegistry _banners = null!;
+    private BoardDoor _board = null!;
 
     [Inject]
-    public void InjectBanners(SocialProofInLevelViewRegistry banners) => (_banners = banners).BannerView = banner;
+    public void InjectPuzzle(SocialProofInLevelViewRegistry banners, BoardDoor board)
+    {
+        (_banners = banners).BannerView = banner;
+        _board = board;
+    }
 
     public override string GetName() => name;
 
@@ -43,6 +49,9 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Close);
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Close);
     }
+
+    /// <summary>The player gives up a booster that still waits for the choice.</summary>
+    public void PutBoosterAway() => _board.Enter(BoardInput.Regret);
 
     protected override void OnClosing()
     {

@@ -10,6 +10,9 @@ public sealed class VedevIvuveLevelState(LevelDifficulty levelDifficulty)
 {
     public LevelDifficulty LevelDifficulty { get; } = levelDifficulty;
 
+    /// <summary>The attempt's own source of chance, so that nothing else disturbs it.</summary>
+    public Random Chance { get; init; } = new();
+
     public int GridWidth { get; private set; }
     public int GridHeight { get; private set; }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Oravine.Game.Puzzle.Model;
 
 /// <summary>
@@ -16,6 +18,9 @@ public sealed class VedevIvuveWorld
 
     /// <summary>Something has left this place of the board, in whatever way, and no block lies there any more.</summary>
     public event Action<GridPoint>? PlaceFreed;
+
+    /// <summary>By their ids; those that are gone are null.</summary>
+    internal ReadOnlySpan<Entity?> Entities => CollectionsMarshal.AsSpan(_entities);
 
     public int GridWidth { get; private set; }
     public int GridHeight { get; private set; }

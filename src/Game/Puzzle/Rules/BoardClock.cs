@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Realtime;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -37,10 +36,6 @@ public sealed class BoardClock : IVedevIvuveService
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         Reset();
-        On<SettingsPopupOpenedSignal>(() => AddReason(VedevIvuvePauseReason.PauseButton));
-        On<SettingsPopupClosedSignal>(() => RemoveReason(VedevIvuvePauseReason.PauseButton));
-        On<ConnectionLostPopupOpenedSignal>(() => AddReason(VedevIvuvePauseReason.PauseButton));
-        On<ConnectionLostPopupClosedSignal>(() => RemoveReason(VedevIvuvePauseReason.PauseButton));
         On<VedevIvuveHolderFullSignal>(() => AddReason(VedevIvuvePauseReason.OutOfSpace));
         On<VedevIvuvePlayOnActivatedSignal>(() => RemoveReason(VedevIvuvePauseReason.OutOfSpace));
         On<VedevIvuveBlockerDeadlockSignal>(() => AddReason(VedevIvuvePauseReason.BlockerDeadlock));
@@ -50,15 +45,12 @@ public sealed class BoardClock : IVedevIvuveService
             AddReason(VedevIvuvePauseReason.WaitingForFirstMove);
             RemoveReason(VedevIvuvePauseReason.BlockerDeadlock);
         });
-        On<VedevIvuveBoardClickedSignal>(() => RemoveReason(VedevIvuvePauseReason.WaitingForFirstMove));
         On<VedevIvuveLevelFailedSignal>(() => AddReason(VedevIvuvePauseReason.LevelFailed));
         On<LevelReviveSignal>(() => RemoveReason(VedevIvuvePauseReason.LevelFailed));
         On<VedevIvuveShooterPickerBoosterStartedSignal>(() => AddReason(VedevIvuvePauseReason.ShooterPickerBooster));
         On<VedevIvuveShooterPickerBoosterEndedSignal>(() => RemoveReason(VedevIvuvePauseReason.ShooterPickerBooster));
         On<VedevIvuvePropellerBoosterStartedSignal>(() => AddReason(VedevIvuvePauseReason.PropellerBooster));
         On<VedevIvuvePropellerBoosterEndedSignal>(() => RemoveReason(VedevIvuvePauseReason.PropellerBooster));
-        On<VedevIvuvePauseMovementSignal>(() => AddReason(VedevIvuvePauseReason.MovementSignal));
-        On<VedevIvuveResumeMovementSignal>(() => RemoveReason(VedevIvuvePauseReason.MovementSignal));
     }
 
     public void DeinitializeLevel()

@@ -1,4 +1,5 @@
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Puzzle.Rules;
 
@@ -11,6 +12,7 @@ public interface IBoardTickable
 /// <summary>Moves the puzzle on: in a frame by as many ticks as its time holds, without a stage tick by tick.</summary>
 public sealed class BoardLoop(
     BoardClock clock,
+    BoardDoor door,
     IReadOnlyList<IBoardTickable> parts,
     ILevelRaycastDetectorController? raycastDetector = null) : ITickable
 {
@@ -24,9 +26,9 @@ public sealed class BoardLoop(
         if (raycastDetector != null && raycastDetector.IsBlocked() != clock.Has(VedevIvuvePauseReason.UiOverlay))
         {
             if (clock.Has(VedevIvuvePauseReason.UiOverlay))
-                clock.RemoveReason(VedevIvuvePauseReason.UiOverlay);
+                door.Resume(VedevIvuvePauseReason.UiOverlay);
             else
-                clock.AddReason(VedevIvuvePauseReason.UiOverlay);
+                door.Pause(VedevIvuvePauseReason.UiOverlay);
         }
 
         // The tolerance keeps frames of exactly a tick from doing none and then two.
@@ -37,8 +39,16 @@ public sealed class BoardLoop(
 
     public void Step()
     {
-        clock.Tick();
-        for (var i = 0; i < parts.Count; i++)
-            parts[i].BoardTick();
+        door.Shut();
+        try
+        {
+            clock.Tick();
+            for (var i = 0; i < parts.Count; i++)
+                parts[i].BoardTick();
+        }
+        finally
+        {
+            door.Open();
+        }
     }
 }

@@ -4,17 +4,22 @@ namespace Oravine.Game.Puzzle.Rules;
 public sealed class BoardTimeline
 {
     private readonly PriorityQueue<Action, (long Due, long Order)> _actions = new();
-    private long _ticks;
     private long _lastOrder;
 
     public bool IsPaused { get; internal set; }
 
-    /// <summary>Seconds since the level began, without the pauses.</summary>
-    public float Time => (float)(_ticks / (double)BoardClock.TicksPerSecond);
+    /// <summary>Since the level began, without the pauses.</summary>
+    public int Ticks { get; private set; }
+
+    /// <summary>The ticks in seconds.</summary>
+    public float Time => (float)(Ticks / (double)BoardClock.TicksPerSecond);
+
+    /// <summary>Something is still to happen, and nothing holds it up.</summary>
+    public bool IsBusy => !IsPaused && _actions.Count > 0;
 
     /// <summary>Runs the action at the first tick at which the time has passed.</summary>
     public void After(float seconds, Action action)
-        => _actions.Enqueue(action, (_ticks + TicksFor(seconds), _lastOrder++));
+        => _actions.Enqueue(action, (Ticks + TicksFor(seconds), _lastOrder++));
 
     /// <summary>Ends when the time has passed; at once when there is none to wait.</summary>
     public Task Wait(float seconds, CancellationToken token = default)
@@ -39,8 +44,8 @@ public sealed class BoardTimeline
     {
         if (IsPaused)
             return;
-        _ticks++;
-        while (!IsPaused && _actions.TryPeek(out var action, out var moment) && moment.Due <= _ticks)
+        Ticks++;
+        while (!IsPaused && _actions.TryPeek(out var action, out var moment) && moment.Due <= Ticks)
         {
             _actions.Dequeue();
             action();
@@ -50,7 +55,7 @@ public sealed class BoardTimeline
     internal void Reset()
     {
         _actions.Clear();
-        _ticks = 0;
+        Ticks = 0;
         IsPaused = false;
     }
 

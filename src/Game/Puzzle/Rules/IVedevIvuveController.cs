@@ -1,5 +1,6 @@
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Rules.Replays;
 using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Puzzle.Rules;
@@ -15,7 +16,11 @@ public interface IVedevIvuveController
 
     VedevIvuveCachedAnalyticsData? CurrentAnalyticsData { get; }
 
-    void StartLevel(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation);
+    /// <summary>Whether the running level was played before, and goes on where it was left.</summary>
+    bool IsContinued { get; }
+
+    /// <param name="former">The same level as it was played before; it goes on from there, or anew when it can't be repeated.</param>
+    void StartLevel(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation, BoardJournal? former = null);
 
     void DeinitializeLevel();
 }

@@ -6,6 +6,7 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules.Queue;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Puzzle.Rules;
 
@@ -57,12 +58,12 @@ public sealed class LevelRun : IDisposable
 
     public string? FailReason { get; private set; }
 
-    /// <summary>Starts the level afresh. The layout takes the positions that the rules use, and may be started again.</summary>
-    public void Start(VedevIvuveLevelLayout layout)
+    /// <summary>Starts the level afresh, or where it was left. The layout takes the positions that the rules use, and may be started again.</summary>
+    public void Start(VedevIvuveLevelLayout layout, BoardJournal? former = null)
     {
         Result = LevelResult.Running;
         FailReason = null;
-        _controller.StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
+        _controller.StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false, former);
     }
 
     public bool Tap(int machineId) => _taps.Tap(machineId);

@@ -11,6 +11,7 @@ using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules.Analytics;
 using Oravine.Game.Puzzle.Rules.Difficulty;
+using Oravine.Game.Puzzle.Rules.Replays;
 using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Puzzle.Rules;
@@ -25,7 +26,9 @@ public sealed class VedevIvuveController(
     IReadOnlyList<IVedevIvuveService> services,
     ILogger logger,
     IConfigDefaultsService configDefaults,
+    BoardDoor door,
     IVedevIvuvePreBoostersController preBoosters,
+    BoardReplay replay,
     ILevelDifficultyService? levelDifficulty = null,
     IVedevIvuveLevelScenery? scenery = null) : IVedevIvuveController, IDisposable
 {
@@ -35,13 +38,16 @@ public sealed class VedevIvuveController(
     public VedevIvuveLevelLayout? CurrentLevelLayout { get; private set; }
     public VedevIvuveLevelView? LevelView => scenery?.LevelView;
     public VedevIvuveCachedAnalyticsData? CurrentAnalyticsData { get; private set; }
+    public bool IsContinued { get; private set; }
 
-    public void StartLevel(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation)
+    public void StartLevel(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation, BoardJournal? former = null)
     {
         DeinitializeLevel();
         try
         {
-            Begin(layout, levelId, playFtueMoveInAnimation);
+            IsContinued = former != null && TryContinue(layout, levelId, former);
+            if (!IsContinued)
+                Begin(layout, levelId, playFtueMoveInAnimation);
         }
         catch
         {
@@ -72,6 +78,56 @@ public sealed class VedevIvuveController(
 
     private void Begin(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation)
     {
+        door.BeginJournal(former: null);
+        Build(layout, levelId);
+        scenery?.PutUp(this, playFtueMoveInAnimation);
+        StartServices();
+        Announce();
+    }
+
+    // What happened before was seen, paid and reported then. So while the rules repeat it nobody else hears them, and the
+    // scenery, which is put up over the outcome, gets its usual place before them.
+    private bool TryContinue(VedevIvuveLevelLayout layout, int levelId, BoardJournal former)
+    {
+        SignalBus.SwapListeners();
+        try
+        {
+            if (!TryRepeat(layout, levelId, former))
+            {
+                DeinitializeLevel();
+                return false;
+            }
+
+            SignalBus.SwapListeners();
+            scenery?.PutUp(this, playFtueMoveInAnimation: false);
+            Announce();
+            return true;
+        }
+        finally
+        {
+            SignalBus.WakeListeners();
+        }
+    }
+
+    private bool TryRepeat(VedevIvuveLevelLayout layout, int levelId, BoardJournal former)
+    {
+        try
+        {
+            door.BeginJournal(former);
+            Build(layout, levelId);
+            StartServices();
+            Announce();
+            return replay.Play(former);
+        }
+        catch (Exception error)
+        {
+            logger.Exception(error, "VedevIvuve");
+            return false;
+        }
+    }
+
+    private void Build(VedevIvuveLevelLayout layout, int levelId)
+    {
         var difficultyAnalytics = new VedevIvuveLevelDifficultyAnalyticsData();
         foreach (var easing in easings)
             layout = easing.Ease(levelId, layout, out difficultyAnalytics);
@@ -83,17 +139,23 @@ public sealed class VedevIvuveController(
         SignalBus.Get<WinScreenReturnToLobbyClickedSignal>().Subscribe(DeinitializeLevel);
         CurrentAnalyticsData = new VedevIvuveCachedAnalyticsData(state, layout, difficultyAnalytics,
             BlockerAnalyticsHelper.BuildBlockerDetails(state.World, layout, layout.UnlockConditions, includeOnlyRemaining: false));
-        scenery?.PutUp(this, playFtueMoveInAnimation);
+    }
+
+    private void StartServices()
+    {
         foreach (var service in services)
         {
             _startedServices.Enqueue(service);
-            service.StartLevel(this, layout, state);
+            service.StartLevel(this, CurrentLevelLayout!, CurrentLevelState!);
         }
 
-        preBoosters.ActivatePreBooster(state);
-        CurrentAnalyticsData.FindFireworks(state);
+        preBoosters.ActivatePreBooster(CurrentLevelState!);
+        CurrentAnalyticsData!.FindFireworks(CurrentLevelState!);
+    }
 
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Invoke(layout, state);
+    private void Announce()
+    {
+        SignalBus.Get<VedevIvuveLevelStartedSignal>().Invoke(CurrentLevelLayout!, CurrentLevelState!);
         SignalBus.Get<VedevIvuveLevelInitializedSignal>().Invoke();
     }
 
@@ -112,17 +174,21 @@ public sealed class VedevIvuveController(
 
     private VedevIvuveLevelState CreateState(VedevIvuveLevelLayout layout)
     {
-        var state = new VedevIvuveLevelState(levelDifficulty?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal);
+        var state = new VedevIvuveLevelState(levelDifficulty?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal)
+        {
+            Chance = new(door.Ask("seed", () => Dice.Int(0, int.MaxValue))),
+        };
         var world = new VedevIvuveWorld();
         world.Initialize(layout.GridWidth, layout.GridHeight);
         state.InitializeGrid(layout.GridWidth, layout.GridHeight, world);
         state.CurrentHolderCapacity.Value = configuration.MaxHolderCapacity;
         state.SetMaxTreadmillMachines(configuration.TreadmillTrayCountBase);
-        state.SetConveyorDuration(configDefaults.GetClientDefault("vi_conveyor_speed_seconds", 0f) is > 0 and var seconds
+        state.SetConveyorDuration(door.Ask("lap_seconds", () => configDefaults.GetClientDefault("vi_conveyor_speed_seconds", 0f) is > 0 and var seconds
             ? seconds
-            : configuration.TreadmillLoopDuration);
-        if (configDefaults.GetToggle("shooters_click_cooldown_enabled", false))
-            state.SetMachineClickCooldownMs(configDefaults.GetClientDefault("shooters_click_cooldown_ms", 116));
+            : configuration.TreadmillLoopDuration));
+        state.SetMachineClickCooldownMs(door.Ask("click_cooldown", () => configDefaults.GetToggle("shooters_click_cooldown_enabled", false)
+            ? configDefaults.GetClientDefault("shooters_click_cooldown_ms", 116)
+            : 0));
 
         levelLoader.LoadLevel(layout, world, state);
         state.RemainingCells.Value = CountCells(world);

@@ -2,11 +2,12 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Puzzle.Rules;
 
 /// <summary>Announces the win, once, when no cell is left.</summary>
-public sealed class VedevIvuveGoalController : IVedevIvuveService, IBoardTickable
+public sealed class VedevIvuveGoalController(BoardDoor door) : IVedevIvuveService, IBoardTickable
 {
     private VedevIvuveLevelState? _state;
     private bool _winIsTriggered;
@@ -21,7 +22,8 @@ public sealed class VedevIvuveGoalController : IVedevIvuveService, IBoardTickabl
 
     public void BoardTick()
     {
-        if (_winIsTriggered || _state is not { RemainingCells.Value: 0 })
+        // A win that was not counted any more is announced when the level goes on.
+        if (_winIsTriggered || door.IsRepeating || _state is not { RemainingCells.Value: 0 })
             return;
         _winIsTriggered = true;
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();

@@ -23,12 +23,14 @@ public sealed class VedevIvuveHolderController(
         _state = state;
         SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Subscribe(ActivateMachineFromHolderIfExists);
         SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(UnlockUIOnContinue);
+        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
     }
 
     public void DeinitializeLevel()
     {
         SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Unsubscribe(ActivateMachineFromHolderIfExists);
         SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(UnlockUIOnContinue);
+        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
         UnlockUIOnContinue();
         _state = null!;
     }
@@ -91,6 +93,13 @@ public sealed class VedevIvuveHolderController(
             SignalBus.Get<VedevIvuveMachineClickedSignal>().Invoke(VedevIvuveMachineClickedSignal.Source.Holder, machineId);
         else if (_state.ExtraHolder.Contains(machineId))
             SignalBus.Get<VedevIvuveMachineClickedSignal>().Invoke(VedevIvuveMachineClickedSignal.Source.ExtraHolder, machineId);
+    }
+
+    // A shooter that never came back has needed one tap only.
+    private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload machine)
+    {
+        if (!_state.MachinesReturnedToHolder.Contains(machine.EntityId))
+            _state.ShootersOneClickRemoved++;
     }
 
     private void UnlockUIOnContinue()

@@ -9,6 +9,7 @@ using Oravine.Game.Puzzle.Rules.Analytics;
 using Oravine.Game.Puzzle.Rules.Blockers;
 using Oravine.Game.Puzzle.Rules.Deadlocks;
 using Oravine.Game.Puzzle.Rules.Queue;
+using Oravine.Game.Puzzle.Rules.Replays;
 using Oravine.Game.Puzzle.Rules.Shooting;
 using Oravine.Game.Puzzle.Rules.Treadmill;
 using Oravine.Game.Puzzle.View;
@@ -29,6 +30,8 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<EntityCreatorRegistry>().AsInterfaces();
         bind.Single<VedevIvuveLevelLoader>();
         bind.Single<BoardLoop>().AsInterfacesAndSelf().Order(-100);
+        bind.Single<BoardDoor>().AsInterfacesAndSelf();
+        bind.Single<BoardReplay>();
 
         bind.Single<DamageSystem>().AsInterfacesAndSelf();
         bind.Single<UnlockSystem>().AsInterfaces();

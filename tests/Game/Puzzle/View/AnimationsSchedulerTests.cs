@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Replays;
 using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Tests.Puzzle.View;
@@ -9,20 +10,24 @@ public sealed class AnimationsSchedulerTests : IDisposable
 {
     private readonly HeadlessHost _host = new();
     private readonly BoardClock _clock = new();
+    private readonly BoardDoor _door;
     private readonly BoardLoop _loop;
     private readonly VedevIvuveAnimationsScheduler _scheduler;
 
     public AnimationsSchedulerTests()
     {
-        _loop = new BoardLoop(_clock, []);
+        _door = new BoardDoor(_clock);
+        _loop = new BoardLoop(_clock, _door, []);
         _scheduler = new VedevIvuveAnimationsScheduler(_clock, _loop);
         _clock.StartLevel(null!, new(), null!);
+        _door.StartLevel(null!, new(), null!);
     }
 
     public void Dispose()
     {
         _scheduler.DeinitializeLevel();
         _clock.DeinitializeLevel();
+        _door.DeinitializeLevel();
         _host.Dispose();
     }
 

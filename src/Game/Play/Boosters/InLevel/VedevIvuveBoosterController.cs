@@ -6,12 +6,14 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Play.Boosters.InLevel;
 
 /// <summary>The one way in which a running board uses its boosters. It never spends the inventory.</summary>
 public sealed class VedevIvuveBoosterController(
     BoardClock clock,
+    BoardDoor door,
     VedevIvuveHolderController holder,
     VedevIvuveShooterPickerBoosterController claw,
     VedevIvuvePropellerBoosterController propeller) : IVedevIvuveBoosterController, IVedevIvuveService
@@ -24,15 +26,21 @@ public sealed class VedevIvuveBoosterController(
     public const string BoosterPropeller = "propeller";
 
     private VedevIvuveLevelState? _state;
+    private bool _hasWorked;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
         foreach (var key in (string[])[BoosterPeekMachines, BoosterShuffleQueue, BoosterIncreaseHolder])
             state.BoosterStates[key] = false;
+        SignalBus.Get<VedevIvuveBoosterRequestedSignal>().Subscribe(Answer);
     }
 
-    public void DeinitializeLevel() => _state = null;
+    public void DeinitializeLevel()
+    {
+        SignalBus.Get<VedevIvuveBoosterRequestedSignal>().Unsubscribe(Answer);
+        _state = null;
+    }
 
     public bool IsPropellerActive() => propeller.IsActive;
 
@@ -43,13 +51,16 @@ public sealed class VedevIvuveBoosterController(
     {
         if (!Enum.IsDefined(boosterKind))
             return false;
-        if (_state is not { } state || claw.IsActive || propeller.IsActive || IsDecided(state) || !Use(boosterKind, state))
-        {
+        _hasWorked = false;
+        if (_state != null && door.IsOpen)
+            door.Enter(BoardInput.Booster, (int)boosterKind);
+        if (!_hasWorked)
             SignalBus.Get<VedevIvuveBoosterCannotUseSignal>().Invoke(boosterKind);
-            return false;
-        }
-        return boosterKind is BoosterType.Merger or BoosterType.AddSlot;
+        return _hasWorked && boosterKind is BoosterType.Merger or BoosterType.AddSlot;
     }
+
+    private void Answer(BoosterType boosterKind) =>
+        _hasWorked = _state is { } state && !claw.IsActive && !propeller.IsActive && !IsDecided(state) && Use(boosterKind, state);
 
     // Won, lost, or playing itself out: whatever is used now would be wasted.
     private bool IsDecided(VedevIvuveLevelState state) => state.RemainingCells.Value == 0

@@ -16,10 +16,10 @@ internal static class FireworkPlaces
     {
         var firstDeep = Math.Max(config.BubbleStreakDeepRowMin, Deep.First);
         var lastDeep = Math.Max(Math.Max(config.BubbleStreakDeepRowMax, Deep.Last), firstDeep);
-        var preferred = isDeep ? Dice.Int(firstDeep, lastDeep + 1) : Math.Clamp(config.InitialQueueRow, Top.First, Top.Last);
+        var preferred = isDeep ? state.Chance.Next(firstDeep, lastDeep + 1) : Math.Clamp(config.InitialQueueRow, Top.First, Top.Last);
         for (var attempt = 1; ; attempt++)
         {
-            var index = Dice.Int(0, state.MachineQueue.Count);
+            var index = state.Chance.Next(state.MachineQueue.Count);
             var column = state.MachineQueue[index];
             var row = NonSplittingRow(state, column, preferred);
             if (attempt == Attempts || !IsJoker(state, column, row))

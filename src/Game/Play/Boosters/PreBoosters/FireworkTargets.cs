@@ -17,7 +17,7 @@ public sealed class FireworkTargets(VedevIvuveGridController grid, DamageSystem 
             .FirstOrDefault()?.ToList();
         if (best == null)
             return (new(Math.Max(state.GridWidth / 2, 1), Math.Max(state.GridHeight / 2, 1)), []);
-        var chosen = Dice.Pick(best);
+        var chosen = best[state.Chance.Next(best.Count)];
         return (new(chosen.Start.X + size / 2, chosen.Start.Y + size / 2), chosen.Cells);
     }
 

@@ -40,7 +40,7 @@ public sealed class VedevIvuveJokerPreBoosterController(IEntityCreatorRegistry c
             return;
         }
 
-        Dice.Shuffle(CollectionsMarshal.AsSpan(columns));
+        levelState.Chance.Shuffle(CollectionsMarshal.AsSpan(columns));
         if (columns.Count < jokerBullets.Length)
         {
             logger.Warning($"Could not select any machines for Joker {columns.Count}/ {jokerBullets.Length}", Tag);

@@ -5,6 +5,7 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Play.Boosters.PreBoosters;
 
@@ -15,6 +16,7 @@ public sealed class VedevIvuvePreBoostersController(
     IVedevIvuveExtraTrayPreBoosterController extraTrays,
     IVedevIvuveJokerPreBoosterController jokers,
     IVedevIvuveFireworkPreBoosterController fireworks,
+    BoardDoor door,
     IReadOnlyConfigurationResolver? configuration = null) : IVedevIvuvePreBoostersController, IVedevIvuveService
 {
     private const int FallbackJokerCapacity = 20;
@@ -27,14 +29,15 @@ public sealed class VedevIvuvePreBoostersController(
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _active.Clear();
-        fireworks.Initialize(Read<VedevIvuveFireworkPreBoosterConfigData>(SettingsOf(PreBoosterKind.Bomb)) is { ExplosionAreaSize: > 0 } settings ? settings : new());
+        fireworks.Initialize(door.Ask("fireworks", () =>
+            Read<VedevIvuveFireworkPreBoosterConfigData>(SettingsOf(PreBoosterKind.Bomb)) is { ExplosionAreaSize: > 0 } settings ? settings : new()));
     }
 
     public void DeinitializeLevel()
     {
         _active.Clear();
-        // Those for another try are noted while this level still stands, and stay.
-        if (ReferenceEquals(taken.LookUp, _placed))
+        // Those for another try are noted while this level still stands, and stay; so do those of a level that can't be repeated.
+        if (!door.IsRepeating && ReferenceEquals(taken.LookUp, _placed))
             taken.CleanPreBoostersLookUp();
     }
 
@@ -48,7 +51,10 @@ public sealed class VedevIvuvePreBoostersController(
         _placed = taken.LookUp;
         Take(PreBoosterKind.Joker, (own, won) => jokers.Activate(
             state,
-            [.. Enumerable.Repeat(JokerCapacityIn(SettingsOf(PreBoosterKind.Joker)), own), .. Enumerable.Repeat(JokerCapacityIn(winStreak.GetWinStreakConfig(PreBoosterKind.Joker)), won)],
+            [
+                .. Enumerable.Repeat(door.Ask("joker_bullets", () => JokerCapacityIn(SettingsOf(PreBoosterKind.Joker))), own),
+                .. Enumerable.Repeat(door.Ask("won_joker_bullets", () => JokerCapacityIn(winStreak.GetWinStreakConfig(PreBoosterKind.Joker))), won),
+            ],
             [.. Enumerable.Repeat(PreBoosterSource.Inventory, own), .. Enumerable.Repeat(PreBoosterSource.LevelWinStreak, won)]));
 
         // They keep clear of the jokers, so they come after them.
@@ -62,8 +68,8 @@ public sealed class VedevIvuvePreBoostersController(
 
     private void Take(PreBoosterKind kind, Action<int, int> activate)
     {
-        var own = taken.GetCountDataBySourceAndKind(PreBoosterSource.Inventory, kind);
-        var won = taken.GetCountDataBySourceAndKind(PreBoosterSource.LevelWinStreak, kind);
+        var own = door.Ask($"{kind}", () => taken.GetCountDataBySourceAndKind(PreBoosterSource.Inventory, kind));
+        var won = door.Ask($"won_{kind}", () => taken.GetCountDataBySourceAndKind(PreBoosterSource.LevelWinStreak, kind));
         if (own + won == 0)
             return;
         activate(own, won);

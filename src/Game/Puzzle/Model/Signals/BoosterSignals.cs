@@ -6,6 +6,9 @@ namespace Oravine.Game.Puzzle.Model.Signals;
 /// <summary>A booster works: "increase_holder", "magnet" (merge), "freeze" (claw) or "propeller".</summary>
 public sealed class VedevIvuveBoosterActivatedSignal : Signal<string>;
 
+/// <summary>The player wants to use a booster.</summary>
+public sealed class VedevIvuveBoosterRequestedSignal : Signal<BoosterType>;
+
 /// <summary>A booster can do nothing at the moment.</summary>
 public sealed class VedevIvuveBoosterCannotUseSignal : Signal<BoosterType>;
 

@@ -66,7 +66,7 @@ public sealed class VedevIvuveAnalyticsService(
         return Task.CompletedTask;
     }
 
-    private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state) => _awaitsFirstShooter = true;
+    private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state) => _awaitsFirstShooter = state.TotalShootersPlacedOnTreadmill == 0;
 
     private void OnMachinePlaced(VedevIvuveMachineClickedSignal.Source source, int machineId)
     {

@@ -5,6 +5,7 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules.Queue;
+using Oravine.Game.Puzzle.Rules.Replays;
 using Oravine.Game.Puzzle.Rules.Shooting;
 
 namespace Oravine.Game.Puzzle.Rules.Deadlocks;
@@ -19,6 +20,7 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
     VedevIvuveConnectedShootersController connectedShooters,
     KeyFlights keyFlights,
     BlockerRemover remover,
+    BoardDoor door,
     IConfigDefaultsService configDefaults) : IVedevIvuveService
 {
     private const float FailFlowDelaySeconds = 0.5f;
@@ -36,7 +38,7 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
     {
         _state = state;
         _detector = new DeadlockDetector(state, layout, colorMatcher, connectedShooters);
-        _isFailFlowEnabled = configDefaults.GetToggle("vi_blockers_level_fail_flow", false);
+        _isFailFlowEnabled = door.Ask("fails_when_blocked", () => configDefaults.GetToggle("vi_blockers_level_fail_flow", false));
 
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced, SignalCallbackPhase.PostLate);
         SignalBus.Get<VedevIvuveMachineLoopingSignal>().Subscribe(OnMachineMoved);
@@ -131,12 +133,12 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
         Fail(stillBlocking);
     }
 
-    private static void Fail(BlockerMap blockers)
+    private void Fail(BlockerMap blockers)
     {
         var known = blockers.Where(blocker => blocker.Key != DeadlockType.Unknown).ToList();
         var most = known.Count == 0 ? [] : known.FindAll(blocker => blocker.Value.Count == known.Max(other => other.Value.Count));
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Invoke(new VedevIvuveBlockerDeadlockPayload(
-            most.Count == 0 ? BlockerType.None : (BlockerType)most[most.Count == 1 ? 0 : Dice.Int(0, most.Count)].Key,
+            most.Count == 0 ? BlockerType.None : (BlockerType)most[most.Count == 1 ? 0 : _state.Chance.Next(most.Count)].Key,
             known.ConvertAll(blocker => (BlockerType)blocker.Key),
             known.Sum(blocker => blocker.Value.Count)));
     }

@@ -3,6 +3,7 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Puzzle.Rules.Queue;
 
@@ -12,7 +13,8 @@ public sealed class MachineTaps(
     VedevIvuveConfiguration configuration,
     IConnectedShooters connectedShooters,
     IVedevIvuveUILockService uiLock,
-    IVedevIvuveQueueItemBlockingService blocking) : IVedevIvuveService
+    IVedevIvuveQueueItemBlockingService blocking,
+    BoardDoor door) : IVedevIvuveService
 {
     // From which time on, in seconds, a shooter can be tapped again.
     private readonly Dictionary<int, float> _returnedAt = [];
@@ -49,7 +51,7 @@ public sealed class MachineTaps(
             return false;
 
         SignalBus.Get<VedevIvuveQueueItemViewClickedSignal>().Invoke(machineId);
-        SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Invoke(machineId);
+        door.Enter(BoardInput.Tap, machineId);
         return true;
     }
 

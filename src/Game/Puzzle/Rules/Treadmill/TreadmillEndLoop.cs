@@ -4,6 +4,7 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules.Queue;
+using Oravine.Game.Puzzle.Rules.Replays;
 using Source = Oravine.Game.Puzzle.Model.Signals.VedevIvuveMachineClickedSignal.Source;
 
 namespace Oravine.Game.Puzzle.Rules.Treadmill;
@@ -21,6 +22,7 @@ public sealed class TreadmillEndLoop(
     VedevIvuveConnectedShootersController connectedShooters,
     VedevIvuvePairedBlockerController pairs,
     IVedevIvuveUILockService uiLock,
+    BoardDoor door,
     IConfigDefaultsService configDefaults,
     IReadOnlyPlayerProgress? playerProgress = null) : IVedevIvuveService, IBoardTickable
 {
@@ -30,8 +32,8 @@ public sealed class TreadmillEndLoop(
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
-        _movesAllShooters = (playerProgress?.Progress ?? 0)
-            >= configDefaults.GetClientDefault("vi_min_level_5_last_shooters_animation", 0);
+        _movesAllShooters = door.Ask("last_shooters_go", () =>
+            (playerProgress?.Progress ?? 0) >= configDefaults.GetClientDefault("vi_min_level_5_last_shooters_animation", 0));
     }
 
     public void DeinitializeLevel()

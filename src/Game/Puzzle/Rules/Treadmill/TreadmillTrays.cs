@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Network;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Puzzle.Rules.Treadmill;
 
@@ -8,16 +9,20 @@ namespace Oravine.Game.Puzzle.Rules.Treadmill;
 /// Counts the places on the treadmill that a tap can have. One that has just come free can be held back for a moment,
 /// so that a tap which was meant to be refused doesn't catch it.
 /// </summary>
-public sealed class TreadmillTrays(BoardClock clock, IConfigDefaultsService configDefaults) : IVedevIvuveService
+public sealed class TreadmillTrays(BoardClock clock, BoardDoor door, IConfigDefaultsService configDefaults) : IVedevIvuveService
 {
     private VedevIvuveLevelState _state = null!;
     private int _formerCount;
     private int _pending;
+    private int _returnDelayMs;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
         (_formerCount, _pending) = (0, 0);
+        _returnDelayMs = door.Ask("tray_return_delay", () => configDefaults.GetToggle("skateboard_return_delay_enabled", false)
+            ? configDefaults.GetClientDefault("skateboard_return_delay_ms", 140)
+            : 0);
         state.TreadmillMachineCount.OnValueChanged += OnCountChanged;
     }
 
@@ -38,9 +43,9 @@ public sealed class TreadmillTrays(BoardClock clock, IConfigDefaultsService conf
     {
         var returned = _formerCount - count;
         _formerCount = count;
-        if (returned <= 0 || !configDefaults.GetToggle("skateboard_return_delay_enabled", false))
+        if (returned <= 0 || _returnDelayMs <= 0)
             return;
         _pending += returned;
-        clock.Board.After(configDefaults.GetClientDefault("skateboard_return_delay_ms", 140) / 1000f, () => _pending -= returned);
+        clock.Board.After(_returnDelayMs / 1000f, () => _pending -= returned);
     }
 }

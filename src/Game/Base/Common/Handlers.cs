@@ -1,0 +1,29 @@
+namespace Oravine.Game.Base.Common;
+
+/// <summary>The handlers of one signal. Those that sleep hear nothing, but are not forgotten.</summary>
+internal struct Handlers<THandler> where THandler : Delegate
+{
+    private THandler? _asleep;
+
+    public THandler? Awake { get; private set; }
+
+    public readonly bool IsEmpty => Awake is null && _asleep is null;
+
+    public void Add(THandler handler) => Awake = (THandler?)Delegate.Combine(Awake, handler);
+
+    public void Remove(THandler handler)
+    {
+        var rest = (THandler?)Delegate.Remove(Awake, handler);
+        if (ReferenceEquals(rest, Awake))
+            _asleep = (THandler?)Delegate.Remove(_asleep, handler);
+        Awake = rest;
+    }
+
+    public void Clear() => (Awake, _asleep) = (null, null);
+
+    /// <summary>Those who were awake sleep, and the sleepers wake.</summary>
+    public void Swap() => (Awake, _asleep) = (_asleep, Awake);
+
+    /// <summary>The sleepers hear again, after the others.</summary>
+    public void Wake() => (Awake, _asleep) = ((THandler?)Delegate.Combine(Awake, _asleep), null);
+}

@@ -1,0 +1,51 @@
+namespace Oravine.Game.Puzzle.Rules.Replays;
+
+/// <summary>Plays a level again that has just been built, as its journal tells, and as fast as the machine can count.</summary>
+public sealed class BoardReplay(BoardDoor door, BoardLoop loop, BoardClock clock)
+{
+    // Far longer than anything flies.
+    private const int MaxSettlingTicks = 5 * BoardClock.TicksPerSecond;
+
+    // What lay over the board is gone with the program.
+    private static readonly VedevIvuvePauseReason[] Windows =
+        [VedevIvuvePauseReason.PauseButton, VedevIvuvePauseReason.MovementSignal, VedevIvuvePauseReason.UiOverlay];
+
+    /// <summary>
+    /// Leaves the board as it was, waiting for the player's first move unless it is lost. False when it has come to stand
+    /// otherwise than it did.
+    /// </summary>
+    public bool Play(BoardJournal former)
+    {
+        if (!Repeat(former))
+            return false;
+        if (!clock.Has(VedevIvuvePauseReason.LevelFailed) && !clock.Has(VedevIvuvePauseReason.WaitingForFirstMove))
+            door.Pause(VedevIvuvePauseReason.WaitingForFirstMove);
+        foreach (var reason in Windows)
+            while (clock.Has(reason))
+                door.Resume(reason);
+        door.Enter(BoardInput.Regret);
+        Settle();
+        door.EndRepeating();
+        return true;
+    }
+
+    private bool Repeat(BoardJournal former)
+    {
+        foreach (var entry in former.Entries)
+        {
+            while (clock.Level.Ticks < entry.Tick)
+                loop.Step();
+            door.Enter(entry.Input, entry.Value);
+            if (entry.Input == BoardInput.Look && door.Journal.Entries[^1].Value != entry.Value)
+                return false;
+        }
+        return true;
+    }
+
+    // The shooters stand still, and whatever is in the air arrives.
+    private void Settle()
+    {
+        for (var ticks = 0; ticks < MaxSettlingTicks && (clock.Board.IsBusy || clock.Bullets.IsBusy); ticks++)
+            loop.Step();
+    }
+}
