@@ -11,6 +11,11 @@ using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Queue;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -18,6 +23,9 @@ public sealed class LevelRecoveryTests
 {
     private static string SnapshotFile(TestGame game) =>
         game.Get<IFileSystem>().GetFullPath(BinaryLevelSnapshotFileHandler.FileName, TargetDirectory.PersistentDataPath);
+
+    private static string JournalFile(TestGame game) =>
+        game.Get<IFileSystem>().GetFullPath(BoardJournalFile.FileName, TargetDirectory.PersistentDataPath);
 
     private static TestGame InLevel(int level)
     {
@@ -47,8 +55,53 @@ public sealed class LevelRecoveryTests
         Assert.False(File.Exists(SnapshotFile(game)));
     }
 
-    [Fact]
-    public void The_counts_of_boosters_and_play_ons_survive_a_kill_but_the_new_board_has_the_first_price()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_board_comes_back_as_it_was_left_and_stands_still_until_the_first_move(bool isKilled)
+    {
+        using var game = InLevel(14);
+        PlayerData.Coin = 1000;
+        VedevIvuveLevelState State() => game.Get<IVedevIvuveController>().CurrentLevelState!;
+        void TapHead(int column)
+        {
+            SignalBus.Get<VedevIvuveBoardClickedSignal>().Invoke(default);
+            Assert.True(game.Get<MachineTaps>().Tap(State().MachineQueue[column][0]));
+        }
+
+        // A kill takes a second at most, in which nothing moves here.
+        TapHead(0);
+        TapHead(1);
+        game.Run(12);
+        Assert.True(game.Get<BoosterManager>().OnMagnetButtonDown());
+        TapHead(2);
+        if (isKilled)
+            game.Run(12);
+        else
+            game.Run(3);
+        var left = (BoardFigure.Of(State()), State().TreadmillMachines.Count, State().CurrentHolderCapacity.Value);
+
+        for (var ends = 0; ends < 2; ends++)
+        {
+            if (isKilled)
+                game.Kill();
+            else
+                game.Close();
+            game.Start();
+            game.Run(5);
+            Assert.Equal(left, (BoardFigure.Of(State()), State().TreadmillMachines.Count, State().CurrentHolderCapacity.Value));
+        }
+
+        TapHead(0);
+        game.Run(5);
+        Assert.NotEqual(left.Item1, BoardFigure.Of(State()));
+        game.WinLevel();
+    }
+
+    [Theory]
+    [InlineData(true, 1300)]
+    [InlineData(false, 900)]
+    public void The_counts_of_boosters_and_play_ons_survive_a_kill_but_a_new_board_has_the_first_price(bool hasJournal, int price)
     {
         using var game = new TestGame { Level = 14, Prepare = () => PlayerData.Coin = 5000 }.Start();
         BoosterInventoryHandler Booster(BoosterType type) => game.Get<IBoosterInventoryService>().GetBoosterHandler(type);
@@ -62,11 +115,16 @@ public sealed class LevelRecoveryTests
         game.Get<IAreYouSureActions>().OutOfSpacePlayOn();
         game.Run(1);
 
+        var journal = JournalFile(game);
         game.Kill();
+        if (!hasJournal)
+            File.Delete(journal);
         game.Start();
 
-        Assert.Equal(new(MagnetUseCount: 1, MagnetSpentAmount: 400, 0, PlayOnBombCount: 1, 0, 0, 0), game.Get<BoosterManager>().GetLevelRecoveryData());
-        Assert.Equal(900, game.Get<IAreYouSureReviveService>().GetReviveCost(AreYouSureReason.OutOfSpace));
+        Assert.Equal(
+            new(MagnetUseCount: 1, MagnetSpentAmount: 400, 0, PlayOnBombCount: 1, 0, 0, 0, 0, LostPlayOnBombCount: hasJournal ? 0 : 1),
+            game.Get<BoosterManager>().GetLevelRecoveryData());
+        Assert.Equal(price, game.Get<IAreYouSureReviveService>().GetReviveCost(AreYouSureReason.OutOfSpace));
         Assert.InRange(Booster(BoosterType.Claw).FreeTime.TotalMinutes, 29, 30);
 
         game.WinLevel();
@@ -122,8 +180,10 @@ public sealed class LevelRecoveryTests
         Assert.Equal(1, stuck.Loads);
     }
 
-    [Fact]
-    public void A_timed_level_whose_board_begins_anew_has_its_full_time_again()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_timed_level_goes_on_with_its_time_or_begins_anew_with_all_of_it(bool hasJournal)
     {
         using var game = InLevel(32);
         float Left() => game.Get<ITimeBaseLevelDataController>().GetRemainingTime();
@@ -131,12 +191,16 @@ public sealed class LevelRecoveryTests
         game.Get<ITimeBaseLevelTimerController>().StartLevel();
         for (var frame = 0; frame < 200; frame++)
             game.Step(0.05);
-        Assert.InRange(Left(), 1, full - 9);
+        var left = Left();
+        Assert.InRange(left, 1, full - 9);
 
+        var journal = JournalFile(game);
         game.Kill();
+        if (!hasJournal)
+            File.Delete(journal);
         game.Start();
 
-        Assert.Equal(full, Left());
+        Assert.InRange(Left(), hasJournal ? left - 0.1f : full, hasJournal ? left + 1.2f : full);
         game.Run(2);
         Assert.True(game.IsVisible("RESUME"));
     }

@@ -14,7 +14,7 @@ public sealed partial class BoosterManager
 
     public int GetSuperUndoUsage() => _superUndo.UseCount;
 
-    // Prices count the play-ons of this board only. After a kill the attempt goes on, but its board begins anew.
+    // Prices count the play-ons of this board only.
     int IPlayOnUsage.GetPlayOnTotalUsage() => GetPlayOnTotalUsage() - _superUndo.PlayOnsOfLostBoards.OutOfTime - _superUndo.PlayOnsOfLostBoards.Bomb;
 
     int IPlayOnUsage.GetPlayOnOutOfTimeUsage() => GetPlayOnOutOfTimeUsage() - _superUndo.PlayOnsOfLostBoards.OutOfTime;

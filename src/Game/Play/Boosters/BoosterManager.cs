@@ -6,6 +6,7 @@ using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.Logic;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -34,7 +35,8 @@ public sealed partial class BoosterManager(
         base.AssignEvents();
         Subscriptions
             .On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => Initialize())
-            .On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted);
+            .On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted)
+            .On<LevelRecoveryBoardLostSignal>(() => _superUndo.LoseBoard());
     }
 
     /// <summary>Begins the counts of an attempt: anew, or where the end of the program left them.</summary>
@@ -115,7 +117,8 @@ public sealed partial class BoosterManager(
     }
 
     public BoosterManagerLevelRecoveryHandlerData GetLevelRecoveryData() => new(
-        _magnet.MagnetUseCount, _magnet.MagnetSpentAmount, GetPlayOnOutOfTimeUsage(), GetPlayOnBombUsage(), _superUndo.UseCount, _undo.UseCount, _shuffle.UseCount);
+        _magnet.MagnetUseCount, _magnet.MagnetSpentAmount, GetPlayOnOutOfTimeUsage(), GetPlayOnBombUsage(), _superUndo.UseCount, _undo.UseCount, _shuffle.UseCount,
+        _superUndo.PlayOnsOfLostBoards.OutOfTime, _superUndo.PlayOnsOfLostBoards.Bomb);
 
     void IGameStatsSource.AddStat(GameStatsGroup group, Dictionary<string, object?> dictionary)
     {
@@ -132,7 +135,7 @@ public sealed partial class BoosterManager(
         if (!recovery.TryLoadGameStateData<BoosterManagerLevelRecoveryHandlerData>(BoosterManagerLevelRecoveryHandler.Domain, out var saved))
             return;
         _magnet.Recover(saved.MagnetSpentAmount, saved.MagnetUseCount);
-        _superUndo.Recover(saved.PlayOnOutOfTimeCount, saved.PlayOnBombCount, saved.SuperUndoMoveCount);
+        _superUndo.Recover(saved.PlayOnOutOfTimeCount, saved.PlayOnBombCount, saved.SuperUndoMoveCount, (saved.LostPlayOnOutOfTimeCount, saved.LostPlayOnBombCount));
         _undo.Recover(saved.UndoUseCount);
         _shuffle.Recover(saved.ShuffleUseCount);
     }

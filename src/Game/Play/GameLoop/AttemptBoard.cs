@@ -26,12 +26,16 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
     /// <summary>The last deadlock of this attempt, also after a play-on has ended it.</summary>
     public VedevIvuveBlockerDeadlockPayload? LastDeadlock { get; private set; }
 
-    public void Start(VedevIvuveLevelLayout layout, LevelEntranceDetails details)
+    /// <summary>The attempt goes on with the board that the end of the program took away.</summary>
+    public bool IsContinued => puzzle.IsContinued;
+
+    /// <param name="former">What a restored board has seen before.</param>
+    public void Start(VedevIvuveLevelLayout layout, LevelEntranceDetails details, BoardJournal? former = null)
     {
         UnsubscribeLevelSignals();
         (_isDeadlocked, LastDeadlock) = (false, null);
         scenery.PlayScreenName = details.playScreen!.GetName();
-        puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
+        puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation, former);
     }
 
     public void SubscribeLevelSignals(LevelManager level)

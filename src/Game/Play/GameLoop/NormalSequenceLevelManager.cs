@@ -8,6 +8,7 @@ using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Balancing;
 using Oravine.Game.Play.Levels.ContentBlocks;
 using Oravine.Game.Play.Levels.Progression;
+using Oravine.Game.Play.Levels.Recovery;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -69,7 +70,9 @@ public abstract class NormalSequenceLevelManager : LevelManager
 
         _winStreak.InitialProgress = _winStreak.GetCurrentStep();
         _generalWinStreak.InitialProgress = _generalWinStreak.GetGeneralLevelWinStreak();
-        Board.Start(layout, details);
+        Board.Start(layout, details, Recovery.IsSnapshotLoaded ? Recovery.BoardJournal : null);
+        if (Recovery.IsSnapshotLoaded && !Board.IsContinued)
+            SignalBus.Get<LevelRecoveryBoardLostSignal>().Invoke();
         TimedLevels.PrepareLevel(_boards.GetCurrentTime());
         Attempts.StartAttempt();
     }

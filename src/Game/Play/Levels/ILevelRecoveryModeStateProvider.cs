@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Play.Levels;
 
@@ -25,6 +26,9 @@ public interface ILevelRecoveryModeStateProvider
     LevelRecoverySnapshot? LoadedSnapshot { get; }
 
     VedevIvuveLevelLayout? LevelLayoutData { get; }
+
+    /// <summary>What the board saw until the program ended. None when that is not known; the board begins anew then.</summary>
+    BoardJournal? BoardJournal { get; }
 
     /// <summary>What a feature put into the snapshot. False when none is loaded.</summary>
     bool TryLoadGameStateData<T>(string domain, [NotNullWhen(true)] out T? data);

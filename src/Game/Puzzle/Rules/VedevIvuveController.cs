@@ -99,7 +99,7 @@ public sealed class VedevIvuveController(
             }
 
             SignalBus.SwapListeners();
-            scenery?.PutUp(this, playFtueMoveInAnimation: false);
+            scenery?.PutUpInPlay(this);
             Announce();
             return true;
         }

@@ -79,14 +79,19 @@ public sealed class DeadlockTests : IDisposable
         Assert.Empty(_fails);
     }
 
-    // All that can be sent finds nothing more to hit.
-    private void StartBlocked()
+    /// <summary>A board on which all that can be sent finds nothing more to hit.</summary>
+    public static VedevIvuveLevelLayout Blocked()
     {
         var board = new TestBoard("RB").Queue("R2").Queue("R1");
         Locked(board, 0, "Ice", group: 1);
         Locked(board, 1, "Ice", group: 2);
         Locked(board, board.Column(), "Crate", group: 3);
-        _run.Start(board.Layout());
+        return board.Layout();
+    }
+
+    private void StartBlocked()
+    {
+        _run.Start(Blocked());
         _run.TapQueue(0);
         _run.TapQueue(1);
     }

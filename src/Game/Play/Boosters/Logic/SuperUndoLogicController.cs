@@ -13,7 +13,7 @@ public sealed class SuperUndoLogicController(BoosterLogicServices services) : Bo
     /// <summary>The play-ons for every other reason than the time.</summary>
     public int PlayOnBombUsage { get; private set; }
 
-    /// <summary>Those among them that went on with a board which a kill of the game has taken away.</summary>
+    /// <summary>Those among them that went on with a board which came back only as a new one.</summary>
     public (int OutOfTime, int Bomb) PlayOnsOfLostBoards { get; private set; }
 
     public bool OnSuperUndoButtonDown() => TryChoosePayment() && UseMerger();
@@ -60,9 +60,12 @@ public sealed class SuperUndoLogicController(BoosterLogicServices services) : Bo
 
     public void AddStat(Dictionary<string, object?> dictionary) => dictionary["SuperUndoUsage"] = UseCount;
 
-    public void Recover(int playOnOutOfTimeUsage, int playOnBombUsage, int useCount)
+    public void Recover(int playOnOutOfTimeUsage, int playOnBombUsage, int useCount, (int OutOfTime, int Bomb) ofLostBoards)
     {
-        PlayOnsOfLostBoards = (PlayOnOutOfTimeUsage, PlayOnBombUsage) = (playOnOutOfTimeUsage, playOnBombUsage);
+        (PlayOnOutOfTimeUsage, PlayOnBombUsage) = (playOnOutOfTimeUsage, playOnBombUsage);
+        PlayOnsOfLostBoards = ofLostBoards;
         Recover(useCount);
     }
+
+    public void LoseBoard() => PlayOnsOfLostBoards = (PlayOnOutOfTimeUsage, PlayOnBombUsage);
 }

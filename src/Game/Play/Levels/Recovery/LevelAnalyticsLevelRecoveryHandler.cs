@@ -3,7 +3,7 @@ using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Levels.Recovery;
 
-/// <param name="IsFirstTilePickedReported">Always false: the board begins anew.</param>
+/// <param name="IsFirstTilePickedReported">Always false: the puzzle has no tiles.</param>
 /// <param name="BombExplodedIndicators">A bomb has gone off in this attempt.</param>
 public sealed record LevelAnalyticsRecoveryData(bool IsFirstTilePickedReported, bool BombExplodedIndicators);
 

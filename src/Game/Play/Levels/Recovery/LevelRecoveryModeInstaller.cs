@@ -19,6 +19,8 @@ public sealed class LevelRecoveryModeInstaller : Installer
         bind.Single<LevelRecoveryModeStateProvider>().AsInterfaces();
         bind.Single<LevelRecoveryGameStateSerializer>().AsInterfaces();
         bind.Single<LevelRecoverySnapshotProvider>().AsInterfaces();
+        bind.Single<BoardJournalFile>();
+        bind.Single<BoardJournalKeeper>().AsInterfacesAndSelf();
         bind.Single<LevelRecoverySaveTriggers>().AsInterfaces();
         bind.Single<LevelRecoverySaveTriggerHandler>().AsInterfaces();
         bind.Single<BoosterLevelRecoveryHandler>().AsInterfaces();

@@ -11,12 +11,14 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Play.Levels.Sources;
 using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Play.Levels.Recovery;
 
 public sealed class LevelRecoveryModeStateProvider(
     ILevelSnapshotFileHandler file,
     ILevelSnapshotService snapshots,
+    BoardJournalFile journals,
     ILevelRecoverySerializer serializer,
     Lazy<LevelService> levels,
     Lazy<LevelDataService> levelData,
@@ -51,6 +53,8 @@ public sealed class LevelRecoveryModeStateProvider(
 
     public VedevIvuveLevelLayout? LevelLayoutData { get; private set; }
 
+    public BoardJournal? BoardJournal { get; private set; }
+
     public bool TryLoadGameStateData<T>(string domain, [NotNullWhen(true)] out T? data)
     {
         data = default;
@@ -84,6 +88,7 @@ public sealed class LevelRecoveryModeStateProvider(
             }
 
             LoadedSnapshot = snapshot;
+            BoardJournal = TryLoadGameStateData<string>(BoardJournalKeeper.Domain, out var attempt) ? await journals.Load(attempt) : null;
             _subscriptions.On<LevelAttemptClosedSignal>(ClearLoadedSnapshot).On<LevelRecoveryFailedSignal>(OnRecoveryFailed);
         }
         catch (Exception e)

@@ -22,6 +22,7 @@ public sealed class LevelRecoverySaveTriggers(
     Lazy<ILevelRecoverySnapshotProvider> provider,
     ILevelRecoverySerializer serializer,
     ILevelRecoveryModeStateProvider recovery,
+    BoardJournalKeeper journal,
     IConfigDefaultsService configDefaults,
     IGameStateManager gameState,
     ILogger logger) : ILevelRecoverySaveTriggers, ITickable, IService
@@ -54,12 +55,14 @@ public sealed class LevelRecoverySaveTriggers(
         _waitingPeriodTime = configDefaults.GetClientDefault("level_recovery_mode_save_time_seconds", 2);
         (_isRunning, _triggered, _untilNextPass) = (true, true, 0);
         _subscriptions.On(SignalBus.Get<LevelRecoveryModeSaveTriggerSignal>(), triggered => _triggered = triggered);
+        journal.Begin();
     }
 
     public void StopSaving()
     {
         _isRunning = false;
         _subscriptions.Clear();
+        journal.End();
     }
 
     public void SaveSnapshotImmediately()

@@ -20,6 +20,9 @@ public sealed class LevelRecoveryFailedSignal : Signal;
 /// <summary>A write has ended: its status and the reason.</summary>
 public sealed class LevelRecoverySnapShotSavedSignal : Signal<string, string>;
 
+/// <summary>A restored attempt goes on, but its board can't be played again and begins anew.</summary>
+public sealed class LevelRecoveryBoardLostSignal : Signal;
+
 /// <summary>Whether the next pass of the saving loop has something new to save.</summary>
 public sealed class LevelRecoveryModeSaveTriggerSignal : Signal<bool>;
 

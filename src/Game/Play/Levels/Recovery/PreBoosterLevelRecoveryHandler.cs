@@ -7,7 +7,7 @@ using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 
 namespace Oravine.Game.Play.Levels.Recovery;
 
-/// <summary>The board of a restored attempt begins anew, and so the helpers that were paid for come along again, for nothing.</summary>
+/// <summary>The helpers that were paid for belong to a restored attempt, also when its board has to begin anew.</summary>
 public sealed class PreBoosterLevelRecoveryHandler(IPreBoosterProviderContainer level, ILevelRecoveryModeStateProvider recovery)
     : ILevelRecoveryStateCustomData, IService
 {

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Play.Levels.Timed;
 
@@ -27,6 +28,8 @@ public sealed class TimeBaseLevelService(
     ITimeBaseLevelPauseController pause,
     ITimeBaseLevelViewProvider views,
     ILevelRecoveryModeStateProvider recovery,
+    IVedevIvuveController puzzle,
+    BoardClock board,
     IGameStateManager gameState) : ITimeBaseLevelService, IService
 {
     private readonly Subscriptions _subscriptions = new();
@@ -55,13 +58,13 @@ public sealed class TimeBaseLevelService(
         if (config == null || gameState.GameState == GameState.DAILYQUEST)
             return;
 
-        // The board of a restored attempt begins anew, and so does its time.
-        var (levelConfig, remainingTime) = Begin(config);
+        // With a board that begins anew its time does, too.
+        var (levelConfig, remainingTime, _) = puzzle.IsContinued && FindSavedTime(out var saved) == TimeBaseLevelRecoveryState.FullRecovery ? Continue(saved!) : Begin(config);
         data.SetCurrentLevelConfig(levelConfig);
         activation.ActivateTimeBaseLevel();
         timer.Initialize(remainingTime);
         views.GetTimerView()?.PlayIntroScenario();
-        if (FindSavedTime() == TimeBaseLevelRecoveryState.FullRecovery)
+        if (FindSavedTime(out _) == TimeBaseLevelRecoveryState.FullRecovery)
             pause.ActivatePausePopUp(force: true);
         _input.On<TimeBaseLevelInputDetectedSignal>(StartTimerFlow);
     }
@@ -72,9 +75,13 @@ public sealed class TimeBaseLevelService(
         config with { Duration = config.Duration + 1, EndTimeIndication = config.EndTimeIndication + 1 },
         config.Duration + 1 - TimeBaseLevelConst.TimeBaseLevelTimerTolerance);
 
-    private TimeBaseLevelRecoveryState FindSavedTime()
+    // The board may have been played a little longer than its last snapshot knows.
+    private TimeBaseLevelRecoveryData Continue(TimeBaseLevelRecoveryData saved) =>
+        saved with { RemainingTime = MathF.Max(saved.RemainingTime - MathF.Max(board.Movement.Time - saved.BoardTime, 0), 0) };
+
+    private TimeBaseLevelRecoveryState FindSavedTime(out TimeBaseLevelRecoveryData? saved)
     {
-        if (recovery.TryLoadGameStateData<TimeBaseLevelRecoveryData>(TimeBaseLevelConst.TimeBaseLevelRecoveryDomain, out var saved) && saved.LevelConfig != null)
+        if (recovery.TryLoadGameStateData(TimeBaseLevelConst.TimeBaseLevelRecoveryDomain, out saved) && saved.LevelConfig != null)
             return TimeBaseLevelRecoveryState.FullRecovery;
 
         return recovery.IsSnapshotLoaded ? TimeBaseLevelRecoveryState.RecoveryWithoutTimeBaseLevel : TimeBaseLevelRecoveryState.NoRecovery;

@@ -18,6 +18,14 @@ public sealed class BoardReplay(BoardDoor door, BoardLoop loop, BoardClock clock
     {
         if (!Repeat(former))
             return false;
+        Rest();
+        door.EndRepeating();
+        return true;
+    }
+
+    /// <summary>Lets the board stand still until the player's next move. Whatever is in the air arrives before.</summary>
+    public void Rest()
+    {
         if (!clock.Has(VedevIvuvePauseReason.LevelFailed) && !clock.Has(VedevIvuvePauseReason.WaitingForFirstMove))
             door.Pause(VedevIvuvePauseReason.WaitingForFirstMove);
         foreach (var reason in Windows)
@@ -25,8 +33,6 @@ public sealed class BoardReplay(BoardDoor door, BoardLoop loop, BoardClock clock
                 door.Resume(reason);
         door.Enter(BoardInput.Regret);
         Settle();
-        door.EndRepeating();
-        return true;
     }
 
     private bool Repeat(BoardJournal former)
@@ -42,7 +48,6 @@ public sealed class BoardReplay(BoardDoor door, BoardLoop loop, BoardClock clock
         return true;
     }
 
-    // The shooters stand still, and whatever is in the air arrives.
     private void Settle()
     {
         for (var ticks = 0; ticks < MaxSettlingTicks && (clock.Board.IsBusy || clock.Bullets.IsBusy); ticks++)

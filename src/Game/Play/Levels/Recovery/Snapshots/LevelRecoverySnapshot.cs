@@ -16,7 +16,7 @@ public sealed class LevelRecoverySnapshot
     [Key(6)] public List<int>? TreatedXpValues { get; set; }
 }
 
-/// <summary>Which board was played. The puzzle fills in only the path and the level: its board begins anew.</summary>
+/// <summary>Which board was played. The puzzle fills in only the path and the level: its board has a journal of its own.</summary>
 [MessagePackObject]
 public sealed class SinkwellRecoverySnapshotData
 {
