@@ -18,7 +18,7 @@ public sealed partial class ArrowsTests
     {
         [("Base", "Interface")] = 18, [("Base", "Economy")] = 18, [("Base", "LiveOps")] = 1, [("Base", "Play")] = 16, [("Base", "Home")] = 10, [("Base", "Teams")] = 2,
         [("Interface", "Economy")] = 5, [("Interface", "Play")] = 4, [("Interface", "Home")] = 12,
-        [("Puzzle", "Play")] = 23,
+        [("Puzzle", "Play")] = 21,
         [("Economy", "LiveOps")] = 22, [("Economy", "Play")] = 28, [("Economy", "Home")] = 18, [("Economy", "Teams")] = 1, [("Economy", "Events")] = 28,
         [("LiveOps", "Play")] = 3, [("LiveOps", "Home")] = 5,
         [("Play", "Home")] = 30, [("Play", "Teams")] = 4, [("Play", "Events")] = 43,

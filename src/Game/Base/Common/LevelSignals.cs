@@ -60,3 +60,6 @@ public sealed class OnStackSizeChangedAfterHolderCalculationSignal : Signal<int>
 public sealed class TileClickFailSignal : Signal;
 
 public sealed class ExtendedMatchSignal : Signal;
+
+/// <summary>A failed level plays on.</summary>
+public sealed class LevelReviveSignal : Signal;

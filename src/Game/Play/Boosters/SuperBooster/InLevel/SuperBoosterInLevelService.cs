@@ -8,11 +8,12 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 
 /// <summary>Gives a normal level one more holder slot while the booster is charged.</summary>
-public sealed class SuperBoosterInLevelService(SuperboosterService superBoosterService, ILevelRecoveryModeStateProvider recovery)
+public sealed class SuperBoosterInLevelService(SuperboosterService superBoosterService, ILevelRecoveryModeStateProvider recovery, BoardDoor door)
     : ISuperBoosterInLevelService, IVedevIvuveService
 {
     private readonly Subscriptions _subscriptions = new();
@@ -41,15 +42,16 @@ public sealed class SuperBoosterInLevelService(SuperboosterService superBoosterS
     public void OnLevelInitialized()
     {
         _subscriptions.Clear();
-        var wasWithout = recovery.IsSnapshotLoaded
-            && recovery.TryLoadGameStateData<SuperBoosterLevelRecoveryData>(SuperBoosterConsts.InLevelRecoveryDomain, out var saved) && !saved.ActivationValue;
-        if (!wasWithout)
-            TryActivateImmediately();
+        if (door.Ask("super_booster", () => IsReadyToUse && !WasWithout()))
+            Activate();
     }
 
-    public void TryActivateImmediately()
+    private bool WasWithout() => recovery.IsSnapshotLoaded
+        && recovery.TryLoadGameStateData<SuperBoosterLevelRecoveryData>(SuperBoosterConsts.InLevelRecoveryDomain, out var saved) && !saved.ActivationValue;
+
+    private void Activate()
     {
-        if (!IsReadyToUse || _levelState is not { } level)
+        if (_levelState is not { } level)
             return;
         WasAppliedThisLevel = true;
         level.CurrentHolderCapacity.Value++;
