@@ -222,7 +222,6 @@ public sealed class LevelRecoveryTests
     [InlineData("cut off")]
     [InlineData("other progress")]
     [InlineData("old version")]
-    [InlineData("unknown board")]
     public void An_unusable_snapshot_is_removed_and_the_lobby_opens(string fault)
     {
         using var game = InLevel(6);
@@ -233,8 +232,6 @@ public sealed class LevelRecoveryTests
         Assert.StartsWith("boards/Level_6_", snapshot.SinkwellRecoverySnapshotData!.AssetPath);
         snapshot.Progress = fault == "other progress" ? 4 : 5;
         snapshot.SnapshotVersion = fault == "old version" ? 0 : 1;
-        if (fault == "unknown board")
-            snapshot.SinkwellRecoverySnapshotData.AssetPath = "LevelData/Level_9999";
         var bytes = serializer.Serialize(snapshot);
         File.WriteAllBytes(file, fault == "cut off" ? bytes[..40] : bytes);
         if (fault == "cut off")

@@ -5,6 +5,7 @@ using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Lives;
 using Oravine.Game.Play.Prices;
@@ -47,7 +48,11 @@ public sealed class BoosterRevives(
         if (!IsLost)
             return false;
         if (player.TryUseCoin(price, () => analytics.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, spendReason, price, price, extras)))
+        {
+            AttemptExpensesData.AddCoins(price);
             return true;
+        }
+
         analytics.SendOutOfCoins(spendReason == InventorySpendReason.Revive ? spendReason : InventorySpendReason.PlayOn, price);
         new OutOfCoinsStoreCommand(storeReason).Execute();
         return false;

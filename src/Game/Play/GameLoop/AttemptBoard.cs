@@ -29,6 +29,11 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
     /// <summary>The attempt goes on with the board that the end of the program took away.</summary>
     public bool IsContinued => puzzle.IsContinued;
 
+    /// <summary>Why the board was lost that the attempt goes on with; none while there is something to play.</summary>
+    public FailReason? FormerLoss => IsContinued && clock.Has(VedevIvuvePauseReason.LevelFailed)
+        ? (FailReason)door.Journal.Entries.FindLast(entry => entry.Input == BoardInput.Loss).Value
+        : null;
+
     /// <param name="former">What a restored board has seen before.</param>
     public void Start(VedevIvuveLevelLayout layout, LevelEntranceDetails details, BoardJournal? former = null)
     {
@@ -36,6 +41,8 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
         (_isDeadlocked, LastDeadlock) = (false, null);
         scenery.PlayScreenName = details.playScreen!.GetName();
         puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation, former);
+        if (IsContinued)
+            (_isDeadlocked, LastDeadlock) = (clock.Has(VedevIvuvePauseReason.BlockerDeadlock), SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().GetLast(null!));
     }
 
     public void SubscribeLevelSignals(LevelManager level)

@@ -101,6 +101,9 @@ public abstract class LevelManager : Component, ILevelStateResponse
         Board.SubscribeLevelSignals(this);
         Attempts.SaveAttemptStartedTime();
         OnLevelStart(details);
+        // The program ended while the player thought about playing on.
+        if (Board.FormerLoss is { } reason)
+            LevelFail(new(reason));
     }
 
     /// <summary>Another try at the same level. The attempt before it is closed first, if no cancel has done that.</summary>

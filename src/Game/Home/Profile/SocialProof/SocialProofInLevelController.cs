@@ -7,6 +7,7 @@ using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Home.Profile.SocialProof;
 
@@ -19,15 +20,15 @@ public sealed class SocialProofInLevelViewRegistry
 /// <summary>Queues the banner when the first attempt at a level with a figure begins.</summary>
 public sealed class SocialProofInLevelController(
     Lazy<ISocialProofService> socialProof, Lazy<IExpertLevelsService> expertLevels, Lazy<IGameStateManager> game, IActionSequencerService sequencer,
-    SocialProofInLevelViewRegistry bannerViewRegistry, ILogger logger) : IVedevIvuveService
+    SocialProofInLevelViewRegistry bannerViewRegistry, BoardDoor door, ILogger logger) : IVedevIvuveService
 {
     private CancellationTokenSource? _cts;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
-        // The figure belongs to the road's next level, and says nothing of a daily puzzle.
+        // The figure belongs to the road's next level, and says nothing of a daily puzzle. A restored level has shown it.
         var levelIndex = expertLevels.Value.GetCurrentProgress();
-        if (game.Value.GameState != GameState.NORMALSEQUENCE || !socialProof.Value.ShouldShow(levelIndex))
+        if (door.IsRepeating || game.Value.GameState != GameState.NORMALSEQUENCE || !socialProof.Value.ShouldShow(levelIndex))
             return;
         if (bannerViewRegistry.BannerView is not { IsDestroyed: false } banner)
         {

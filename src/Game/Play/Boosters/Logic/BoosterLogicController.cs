@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Levels.Recovery;
 
 namespace Oravine.Game.Play.Boosters.Logic;
 
@@ -74,7 +75,10 @@ public abstract class BoosterLogicController<TStat>(BoosterType type, BoosterLog
         if (payment == BoosterUsageType.Inventory && Handler.CanUse())
             Handler.Use();
         else if (payment == BoosterUsageType.Coin && PlayerData.TryUseCoin(price, () => ReportSpending(price)))
+        {
             Stat.IncreaseTotalCoinAmount(price);
+            AttemptExpensesData.AddCoins(price);
+        }
     }
 
     private void ReportSpending(int price) =>

@@ -27,6 +27,7 @@ public sealed class LevelRecoveryModeInstaller : Installer
         bind.Single<BoosterManagerLevelRecoveryHandler>().AsInterfaces();
         bind.Single<LevelAnalyticsLevelRecoveryHandler>().AsInterfacesAndSelf();
         bind.Single<PreBoosterLevelRecoveryHandler>().AsInterfaces();
+        bind.Single<AttemptExpenses>().AsInterfacesAndSelf();
         bind.Single<LevelRecoveryMetricsService>().AsInterfaces();
         bind.Single<LevelRecoveryAnalyticsService>().AsInterfaces();
     }

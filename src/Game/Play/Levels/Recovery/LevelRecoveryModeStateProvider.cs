@@ -81,14 +81,17 @@ public sealed class LevelRecoveryModeStateProvider(
         {
             var snapshot = serializer.Deserialize(await snapshots.LoadSnapshot() ?? []) ?? throw new InvalidDataException("The snapshot is empty");
             SignalBus.Get<LevelRecoverySnapShotSignal>().Invoke();
-            if ((FindMismatch(snapshot) ?? await LoadBoard(snapshot)) is { } reason)
+            if (FindMismatch(snapshot) is { } reason)
             {
                 CancelRecovery(reason);
                 return;
             }
 
+            // The attempt goes on all the same, with the board that its level has now.
+            if (await LoadBoard(snapshot) is { } fault)
+                SignalBus.Get<LevelRecoveryInvalidatedSignal>().Invoke(fault);
             LoadedSnapshot = snapshot;
-            BoardJournal = TryLoadGameStateData<string>(BoardJournalKeeper.Domain, out var attempt) ? await journals.Load(attempt) : null;
+            BoardJournal = LevelLayoutData != null && TryLoadGameStateData<string>(BoardJournalKeeper.Domain, out var attempt) ? await journals.Load(attempt) : null;
             _subscriptions.On<LevelAttemptClosedSignal>(ClearLoadedSnapshot).On<LevelRecoveryFailedSignal>(OnRecoveryFailed);
         }
         catch (Exception e)

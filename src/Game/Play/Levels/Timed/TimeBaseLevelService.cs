@@ -64,7 +64,8 @@ public sealed class TimeBaseLevelService(
         activation.ActivateTimeBaseLevel();
         timer.Initialize(remainingTime);
         views.GetTimerView()?.PlayIntroScenario();
-        if (FindSavedTime(out _) == TimeBaseLevelRecoveryState.FullRecovery)
+        // One that was left lost shows its offer to play on.
+        if (FindSavedTime(out _) == TimeBaseLevelRecoveryState.FullRecovery && !board.Has(VedevIvuvePauseReason.LevelFailed))
             pause.ActivatePausePopUp(force: true);
         _input.On<TimeBaseLevelInputDetectedSignal>(StartTimerFlow);
     }

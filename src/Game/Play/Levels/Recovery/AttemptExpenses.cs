@@ -1,0 +1,120 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.Inventory;
+
+namespace Oravine.Game.Play.Levels.Recovery;
+
+public sealed class AttemptExpensesModel : DataModel
+{
+    public int Coins;
+    public Dictionary<BoosterType, int> Boosters = [];
+}
+
+/// <summary>
+/// What the player has paid for the running attempt. It is saved in one piece with the coins and the boosters, so that no
+/// end of the program leaves one without the other.
+/// </summary>
+public sealed class AttemptExpensesData : BaseData<AttemptExpensesModel, AttemptExpensesData>
+{
+    public static int Coins => Model.Coins;
+
+    public static IReadOnlyDictionary<BoosterType, int> Boosters => Model.Boosters;
+
+    public static bool IsEmpty => Model is { Coins: 0, Boosters.Count: 0 };
+
+    public static void AddCoins(int amount) => Set(ref Model.Coins, Coins + amount);
+
+    public static void AddBooster(BoosterType type, int count = 1)
+    {
+        if (count <= 0)
+            return;
+        Model.Boosters[type] = Model.Boosters.GetValueOrDefault(type) + count;
+        SaveData();
+    }
+
+    public static void Clear()
+    {
+        if (IsEmpty)
+            return;
+        Model.Coins = 0;
+        Model.Boosters.Clear();
+        SaveData();
+    }
+}
+
+/// <summary>
+/// Gives back what an attempt has cost whose board the end of the program took away for good, whether another board takes
+/// its place or the attempt is over.
+/// </summary>
+public sealed class AttemptExpenses(IBoosterInventoryService inventory, ILevelRecoveryModeStateProvider recovery, IPriceService prices) : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+    private bool _isNews;
+
+    public Task InitializeAsync()
+    {
+        _subscriptions
+            .On(SignalBus.Get<BoosterSpentSignal>(), spent => AttemptExpensesData.AddBooster(spent.Handler.Type))
+            .On<LevelPreAttemptSignal>(OnAttemptBegins)
+            .On<LevelConcludedSignal>(AttemptExpensesData.Clear)
+            .On<LevelRecoveryBoardLostSignal>(OnBoardLost)
+            .On<LevelRecoveryFailedSignal>(GiveBack)
+            .On<LevelStartSignal>(TellPlayer);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Dispose();
+        return Task.CompletedTask;
+    }
+
+    public void GiveBack()
+    {
+        if (AttemptExpensesData.IsEmpty)
+            return;
+        PlayerData.AddToCoin(AttemptExpensesData.Coins);
+        foreach (var (type, count) in AttemptExpensesData.Boosters)
+            inventory.GetBoosterHandler(type).Add(count);
+        AttemptExpensesData.Clear();
+    }
+
+    private void OnAttemptBegins()
+    {
+        if (!recovery.IsSnapshotLoaded)
+            AttemptExpensesData.Clear();
+    }
+
+    private void OnBoardLost()
+    {
+        // A snapshot from before this record was kept knows the uses, not what was paid for them.
+        if (AttemptExpensesData.IsEmpty && !recovery.TryLoadGameStateData<string>(BoardJournalKeeper.Domain, out _)
+            && recovery.TryLoadGameStateData<BoosterManagerLevelRecoveryHandlerData>(BoosterManagerLevelRecoveryHandler.Domain, out var used))
+            Estimate(used);
+        _isNews = !AttemptExpensesData.IsEmpty;
+        GiveBack();
+    }
+
+    private void Estimate(BoosterManagerLevelRecoveryHandlerData used)
+    {
+        var price = prices.GetDefaultContinuePrice();
+        AttemptExpensesData.AddCoins(used.MagnetSpentAmount
+            + Enumerable.Range(0, used.PlayOnOutOfTimeCount).Sum(count => prices.GetMoreTimeContinuePrice(count, price))
+            + Enumerable.Range(0, used.PlayOnBombCount).Sum(count => prices.GetContinuePrice(count, price)));
+        AttemptExpensesData.AddBooster(BoosterType.Merger, used.SuperUndoMoveCount);
+        AttemptExpensesData.AddBooster(BoosterType.Claw, used.ShuffleUseCount);
+        AttemptExpensesData.AddBooster(BoosterType.Propeller, used.UndoUseCount);
+        AttemptExpensesData.AddBooster(BoosterType.AddSlot, used.MagnetSpentAmount > 0 ? 0 : used.MagnetUseCount);
+    }
+
+    private void TellPlayer()
+    {
+        if (_isNews)
+            UIContainer.Instance?.WarningNotificationManager.Show(Text.Of("LEVEL_BEGINS_ANEW"));
+        _isNews = false;
+    }
+}

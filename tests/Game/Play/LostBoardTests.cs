@@ -1,0 +1,121 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Recovery;
+using Oravine.Game.Play.Levels.Recovery.Snapshots;
+
+namespace Oravine.Game.Tests.Play;
+
+/// <summary>What the end of the program does to a level that stands lost, and to what was paid for a board that is gone.</summary>
+public sealed class LostBoardTests
+{
+    [Theory]
+    [InlineData(FailReason.STACKOVERSHOOT, 14)]
+    [InlineData(FailReason.ICE, 14)]
+    [InlineData(FailReason.TIMESISUP, 32)]
+    public void A_lost_level_comes_back_with_its_card_and_costs_its_life_when_it_is_given_up(FailReason reason, int level)
+    {
+        using var game = new TestGame { Level = level, Prepare = () => PlayerData.Coin = 9000 }.Start();
+        LevelState Level() => game.Get<GameStateManager>().LevelState;
+        int Price() => game.Get<BoosterRevives>().ContinuePrice;
+        game.EnterLevel();
+        game.Run(2);
+        LevelManager.Instance!.LevelFail(new(reason));
+        game.Run(3);
+        var price = Price();
+
+        for (var kills = 0; kills < 2; kills++)
+        {
+            game.Kill();
+            game.Start();
+            game.Run(3);
+            Assert.Equal((LevelState.LevelFailed, 5, 9000, price), (Level(), LifeSystemData.CurrentLifeCount, PlayerData.Coin, Price()));
+        }
+
+        game.Press("PLAY_ON");
+        game.Run(2);
+        Assert.Equal((LevelState.InLevel, 5), (Level(), LifeSystemData.CurrentLifeCount));
+        Assert.Equal(9000 - price, PlayerData.Coin);
+
+        // The second one is dearer, also after a break.
+        LevelManager.Instance!.LevelFail(new(reason));
+        game.Run(3);
+        var secondPrice = Price();
+        Assert.True(secondPrice > price);
+        game.Kill();
+        game.Start();
+        game.Run(3);
+        Assert.Equal(secondPrice, Price());
+        game.Press("GIVE_UP");
+        game.Run(1);
+        game.GoHome();
+        Assert.Equal(4, LifeSystemData.CurrentLifeCount);
+    }
+
+    [Theory]
+    [InlineData("no journal")]
+    [InlineData("changed board")]
+    [InlineData("snapshot of an earlier version")]
+    public void What_was_paid_for_a_board_that_is_gone_returns_once(string fault)
+    {
+        using var game = new TestGame { Level = 14, Prepare = () => PlayerData.Coin = 5000 }.Start();
+        BoosterInventoryHandler Booster(BoosterType type) => game.Get<IBoosterInventoryService>().GetBoosterHandler(type);
+        string PathOf(string file) => game.Get<IFileSystem>().GetFullPath(file, TargetDirectory.PersistentDataPath);
+        game.EnterLevel();
+        Booster(BoosterType.AddSlot).Set(2);
+        Booster(BoosterType.AddSlot).UpdateData();
+        Assert.True(game.Get<BoosterManager>().OnMagnetButtonDown());
+        LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
+        game.Get<IAreYouSureActions>().OutOfSpacePlayOn();
+        game.Run(3);
+        Assert.Equal((1, 4100), (Booster(BoosterType.AddSlot).BoosterViewData.Amount.Value, PlayerData.Coin));
+
+        if (fault == "snapshot of an earlier version")
+            AttemptExpensesData.Clear();
+        game.Step();
+
+        var (snapshot, journal) = (PathOf(BinaryLevelSnapshotFileHandler.FileName), PathOf(BoardJournalFile.FileName));
+        game.Kill();
+        if (fault == "no journal")
+        {
+            File.Delete(journal);
+        }
+        else
+        {
+            var saved = new LevelRecoverySerializer().Deserialize(File.ReadAllBytes(snapshot))!;
+            if (fault == "changed board")
+                saved.SinkwellRecoverySnapshotData!.AssetPath += "-former";
+            else
+                saved.GameState!.Remove(BoardJournalKeeper.Domain);
+            File.WriteAllBytes(snapshot, new LevelRecoverySerializer().Serialize(saved));
+        }
+
+        for (var starts = 0; starts < 3; starts++)
+        {
+            game.Start();
+            Assert.Equal((true, 5, 2, 5000), (game.IsInLevel, LifeSystemData.CurrentLifeCount, Booster(BoosterType.AddSlot).BoosterViewData.Amount.Value, PlayerData.Coin));
+            game.Run(starts);
+            game.Kill();
+        }
+    }
+
+    /// <summary>Neither more nor less than without the end of the program.</summary>
+    [Fact]
+    public void An_attempt_that_was_given_up_returns_nothing()
+    {
+        using var game = new TestGame { Level = 14, Prepare = () => PlayerData.Coin = 5000 }.Start();
+        game.EnterLevel();
+        LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
+        game.Get<IAreYouSureActions>().OutOfSpacePlayOn();
+        game.Run(1);
+        game.GoHome();
+
+        game.Kill();
+        game.Start();
+        Assert.Equal((false, 4100), (game.IsInLevel, PlayerData.Coin));
+    }
+}
