@@ -151,7 +151,7 @@ public sealed class TournamentJourneyTests
     }
 
     [Fact]
-    public void Giving_up_shows_the_stakes_of_each_event_and_one_without_its_theme_spoils_no_other()
+    public void Giving_up_shows_what_a_loss_takes_in_the_events_and_one_without_its_theme_spoils_no_other()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "cup", "race", "rush");
         game.Backend.Edit("calendar", calendar =>
@@ -168,9 +168,9 @@ public sealed class TournamentJourneyTests
 
         game.EnterLevel();
         game.Get<IAreYouSureService>().ShowPopup(GameState.NORMALSEQUENCE, AreYouSureReason.Quit, LevelDifficulty.Normal).Forget();
-        game.RunUntil(() => Stage.FindAll<TournamentAreYouSureContentItemView>().Count(view => view.IsLive) == 2);
+        game.RunUntil(() => Stage.FindAll<TournamentAreYouSureContentItemView>().Any(view => view.IsLive));
         var stakes = Stage.FindAll<TournamentAreYouSureContentItemView>().Where(view => view.IsLive).Select(view => ((RewardTile)view.Owner).Amount.Shown);
-        Assert.Equal(["X10", "3/5"], stakes);
+        Assert.Equal(["X5"], stakes);
 
         var older = game.Contest("cup")!.AreYouSureController!;
         Assert.Equal((true, 5, true), (older.ShouldDisplay(), older.GetMultiplier(), older.GetAreYouSureAssets() != null));

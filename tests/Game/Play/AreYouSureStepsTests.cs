@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
@@ -6,6 +7,7 @@ using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.AreYouSure.Achievements;
 using Oravine.Game.Play.AreYouSure.Converters;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Expert;
 using static Oravine.Game.Play.AreYouSure.AreYouSureReason;
 
 namespace Oravine.Game.Tests.Play;
@@ -63,6 +65,24 @@ public sealed class AreYouSureStepsTests : IDisposable
     }
 
     [Fact]
+    public void A_life_alone_has_its_own_step_and_a_chance_is_named_only_alone()
+    {
+        var config = new AreYouSureConfigData { MaxAchievementsToShow = 4, AchievementPriorities = [Entry("cup", 0), Entry("life", 1), Entry("ExpertLevel", 2)] };
+        var (cup, life, chance) = (new Stake("cup", 5), new Stake("life", 1), new Stake("ExpertLevel", 200) { ContentData = new ExpertLevelAreYouSureContentItemData(200, 1) });
+
+        Assert.Equal(("QuitLoseLife", "null"), Lost(life, chance));
+        Assert.Equal(("QuitAchievement", "cup life"), Lost(chance, life, cup));
+        Assert.Equal(("QuitAchievement", "ExpertLevel"), Lost(chance));
+
+        (string, string) Lost(params IAreYouSureAchievement[] all)
+        {
+            var data = Convert(Quit, config: config, achievements: all);
+            var names = data.AnalyticsDataWrapper.Achievements!;
+            return (Describe(data), names == "null" ? names : string.Join(' ', JObject.Parse(names).Properties().Where(field => field.Name.EndsWith("_type")).Select(field => field.Value)));
+        }
+    }
+
+    [Fact]
     public void An_achievement_has_its_template_from_the_start_of_a_level_to_the_lobby()
     {
         var (before, during) = (new Stake("before", 1), new Stake("during", 1));
@@ -107,7 +127,7 @@ public sealed class AreYouSureStepsTests : IDisposable
 
         public AreYouSureItemTemplate? ContentPrefab { get; set; }
 
-        public IAreYouSureContentItemData ContentData => new GoldenTilesAreYouSureContentItemData(Amount, IsStreakQuest: false);
+        public IAreYouSureContentItemData ContentData { get; init; } = new GoldenTilesAreYouSureContentItemData(Amount, IsStreakQuest: false);
 
         public bool ShouldDisplay() => Amount > 0;
     }

@@ -12,13 +12,21 @@ internal sealed class AreYouSureContentTypeView : AreYouSureContentViewBase
 {
     private const float TileHeight = 190;
 
-    private static readonly AreYouSureTooltipView[] ContentTooltips = [new(1, 1, 1.3f), new(2, 2, 1), new(3, 2, 0.72f), new(4, 2, 0.72f)];
+    private static readonly AreYouSureTooltipView[] ContentTooltips = 
+    [
+        new(1, 1, 1.3f), new(2, 2, 1), new(3, 2, 0.72f), new(4, 2, 0.72f), new(5, 3, 0.66f), new(6, 3, 0.66f), new(7, 4, 0.5f), new(8, 4, 0.5f),
+    ];
 
     private readonly Column _contentItemsHolder = new(12, "Holder") { Inset = default };
     private IAssetManager _assets = null!;
     private ILogger _logger = null!;
 
-    public AreYouSureContentTypeView() => Showcase.Add(_contentItemsHolder);
+    // The words lead to what follows them.
+    public AreYouSureContentTypeView()
+    {
+        (Message.Dock, Showcase.Dock) = (Side.Top, Side.Bottom);
+        Showcase.Add(_contentItemsHolder);
+    }
 
     [Inject]
     public void Inject(IAssetManager assets, ILogger logger) => (_assets, _logger) = (assets, logger);
