@@ -8,6 +8,7 @@ using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.LiveOps;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving.Offers;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Lives;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -210,6 +211,15 @@ public sealed class StoreTests : IDisposable
         }
 
         Assert.Equal([(0, false, null), (23, false, null), (25, true, 23), (26, false, 22), (49, false, null), (97, true, 24)], seen);
+    }
+
+    [Fact]
+    public void An_offer_outside_of_the_store_knows_of_a_sale_before_the_store_was_opened()
+    {
+        _game.Skip(TimeSpan.FromDays(((int)DayOfWeek.Saturday - (int)_game.Date.DayOfWeek + 7) % 7));
+        Assert.True(_game.Get<AreYouSureBannerService>().TryGetFailScreenBundleData(out var offer));
+        Assert.True(offer.CurrentInAppBundle!.SaleParam.InSale);
+        Assert.True(_game.Get<IStoreSaleService>().TryStartSale());
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public interface IStoreSaleService
     /// <summary>Sets the kind of sale up, when the player first comes to the store.</summary>
     void CheckSaleFirstInitialized();
 
+    /// <summary>For offers outside of the store, so that they promise what the store does.</summary>
+    void BringUpToDate() => TryStartSale();
+
     /// <summary>Takes over the sale of this moment, or its end. True when another one has begun since the last time.</summary>
     bool TryStartSale();
 

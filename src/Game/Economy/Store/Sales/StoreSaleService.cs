@@ -11,13 +11,16 @@ namespace Oravine.Game.Economy.Store.Sales;
 
 /// <summary>
 /// The store's sales: those of a calendar, or one that comes back by itself, as the configuration says at the start. What
-/// the player sees on the shelves and gets for it is settled when the store opens.
+/// the player sees on the shelves and gets for it is settled when the store opens, or an offer elsewhere.
 /// </summary>
 public sealed class StoreSaleService(INewStoreService store, DynamicStorePackageParam dynamicStore, SaleAnnouncer announcer)
     : IStoreSaleService, IService, IParameterSource
 {
     private readonly Subscriptions _subscriptions = new();
     private IStoreSaleService? _sales;
+
+    // A sale that an offer was the first to see is still new to the store.
+    private bool _hasBegun;
 
     public Task InitializeAsync()
     {
@@ -44,7 +47,14 @@ public sealed class StoreSaleService(INewStoreService store, DynamicStorePackage
 
     public void CheckSaleFirstInitialized() => _sales?.CheckSaleFirstInitialized();
 
-    public bool TryStartSale() => _sales?.TryStartSale() == true;
+    public void BringUpToDate() => _hasBegun |= _sales?.TryStartSale() == true;
+
+    public bool TryStartSale()
+    {
+        BringUpToDate();
+        (var hasBegun, _hasBegun) = (_hasBegun, false);
+        return hasBegun;
+    }
 
     public int GetRemainingSaleDurationInSeconds() => _sales?.GetRemainingSaleDurationInSeconds() ?? 0;
 

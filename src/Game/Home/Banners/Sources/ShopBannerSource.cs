@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Banners.Views;
 using Oravine.Game.Play.Leaving;
@@ -11,7 +12,8 @@ namespace Oravine.Game.Home.Banners.Sources;
 
 /// <summary>One banner for the special offer that the player has come to in the store's funnel. The classic store has none.</summary>
 public sealed class ShopBannerSource(
-    INewStoreService store, DynamicInAppModelConverterService converter, IIapService products, IConfigDefaultsService configDefaults, ILogger logger) : IBannerSource
+    INewStoreService store, IStoreSaleService sales, DynamicInAppModelConverterService converter, IIapService products, IConfigDefaultsService configDefaults,
+    ILogger logger) : IBannerSource
 {
     public const string BannerAssetKey = "ShopCarouselBanner";
 
@@ -19,10 +21,13 @@ public sealed class ShopBannerSource(
 
     public int Priority => configDefaults.GetClientDefault("banner_special_offer_priority", 2);
 
-    public IReadOnlyList<BannerData> GetBanners(BannerContext context) =>
-        store.IsDynamicStoreEnable() && converter.GetCurrentFunnelInAppBundleParam() is { } offer
+    public IReadOnlyList<BannerData> GetBanners(BannerContext context)
+    {
+        sales.BringUpToDate();
+        return store.IsDynamicStoreEnable() && converter.GetCurrentFunnelInAppBundleParam() is { } offer
             ? [new(Key, Priority: 0, new AddressableAsset(BannerAssetKey), banner => Fill(banner, offer), Describe(offer))]
             : [];
+    }
 
     private void Fill(SceneObject banner, InAppBundleParam offer)
     {

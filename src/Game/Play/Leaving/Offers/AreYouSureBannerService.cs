@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Events.WeeklyPass;
 
@@ -8,7 +9,7 @@ namespace Oravine.Game.Play.Leaving.Offers;
 
 /// <summary>Chooses what is offered to a player who is about to give a level up.</summary>
 public sealed class AreYouSureBannerService(
-    StoreShelves store, StorePasses storePasses, InAppController purchases, IConfigDefaultsService configDefaults, IQiroPassOffer pass)
+    StoreShelves store, IStoreSaleService sales, StorePasses storePasses, InAppController purchases, IConfigDefaultsService configDefaults, IQiroPassOffer pass)
 {
     private const string PassOffer = "qiro_pass";
 
@@ -36,7 +37,11 @@ public sealed class AreYouSureBannerService(
     private static bool IsValid(FailScreenDynamicBundleData data) =>
         data.CurrentInAppBundle != null && (data.InAppTypeToggle != InAppType.QiroPass || data.IsQiroPassAvailable);
 
-    private List<InAppBundleParam> FetchBundles() => purchases.IsInitialized ? store.Fetch().GetAllBundleParams() : [];
+    private List<InAppBundleParam> FetchBundles()
+    {
+        sales.BringUpToDate();
+        return purchases.IsInitialized ? store.Fetch().GetAllBundleParams() : [];
+    }
 
     private FailScreenDynamicBundleData Choose(List<InAppBundleParam> bundles, string toggle, InAppType kind)
     {
