@@ -40,6 +40,15 @@ public sealed class ProfanityTests : IDisposable
         Assert.False(words.IsNameFollowingProfanityRules("CRAP", matchSubstrings: false));
     }
 
+    [Theory]
+    [InlineData("Oh,CRAP!", true)]
+    [InlineData("crap99", true)]
+    [InlineData("That's 'crap'.", true)]
+    [InlineData("Scrappy's from Crapstone", false)]
+    [InlineData("Scunthorpe as s", false)]
+    public void Words_are_found_between_signs_but_not_inside_of_others(string text, bool isRude) =>
+        Assert.Equal(isRude, TypedWords.In(text).Intersect(["crap", "ass", "cunt"]).Any());
+
     private ProfanityWordsProvider Start(Container game, params object[] given)
     {
         Stop();

@@ -55,7 +55,8 @@ public sealed class ProfileEditorTests : IDisposable
         Open();
         Save("");
         Save("CRAP");
-        Assert.Equal(["ENTER_CREDENTIALS_NOT_VALID_NAME", "profanity_name_profile"], warnings);
+        Save("Big Crap");
+        Assert.Equal(["ENTER_CREDENTIALS_NOT_VALID_NAME", "profanity_name_profile", "profanity_name_profile"], warnings);
         Assert.False(Credentials.IsEntered());
         Save("scrappy");
         Assert.Equal("scrappy", Credentials.GetPlayerName());

@@ -1,4 +1,4 @@
-using System.Text.RegularExpressions;
+using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Teams.Service;
 
@@ -14,13 +14,9 @@ public interface ITeamsChatProfanity
 }
 
 /// <summary>Checks what a player wants to show to others, word by word.</summary>
-public static partial class TeamsTextValidation
+public static class TeamsTextValidation
 {
-    [GeneratedRegex(@"\S+")]
-    private static partial Regex Words { get; }
-
-    public static bool IsAllowed(ITeamsChatProfanity profanity, string? text) =>
-        Words.Matches(text ?? "").All(word => profanity.IsAllowedWord(word.Value.ToLowerInvariant()));
+    public static bool IsAllowed(ITeamsChatProfanity profanity, string? text) => TypedWords.In(text).All(profanity.IsAllowedWord);
 
     /// <summary>Without the list of words nothing passes, and the list is asked for again.</summary>
     public static TeamError Validate(ITeamsChatProfanity profanity, string? name, string? description, out string message)

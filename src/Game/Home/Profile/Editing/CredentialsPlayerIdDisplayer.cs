@@ -34,8 +34,9 @@ public sealed class CredentialsPlayerIdDisplayer : Component
 
     public bool IsValidUsername() => SelectedName.Length > 0;
 
-    // A blank before or after a forbidden word makes it no better.
-    public bool IsNamePassedProfanity() => _profanityWords.IsNameFollowingProfanityRules(SelectedName.Trim(), matchSubstrings: false);
+    // What stands beside a forbidden word makes it no better.
+    public bool IsNamePassedProfanity() =>
+        TypedWords.In(SelectedName).Append(SelectedName.Trim()).All(words => _profanityWords.IsNameFollowingProfanityRules(words, matchSubstrings: false));
 
     public void OnEditButtonClicked() => InputField.Focus();
 }
