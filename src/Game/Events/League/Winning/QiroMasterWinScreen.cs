@@ -206,10 +206,23 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
     private void OnGiftBoxGiftSequenceDone(bool isChestOpen) =>
         _stage.ComeBack(isChestOpen, () => _contentChest.ClaimRewards(OnContentChestDone, _screenArguments));
 
-    private void OnContentChestDone(bool isChestOpen) =>
-        _stage.ComeBack(isChestOpen, () => _winStreak.PlayAnimation(OnWinStreakSequenceDone, Times.ChestOpenDelay));
+    private void OnContentChestDone(bool isChestOpen) => _stage.ComeBack(isChestOpen, () =>
+    {
+        CountUp(_screenArguments.ChestGifts.Where(gift => gift.giftType == GiftType.Coin).Sum(gift => gift.amount));
+        _winStreak.PlayAnimation(OnWinStreakSequenceDone, Times.ChestOpenDelay);
+    });
 
-    private void OnWinStreakSequenceDone(bool isChestOpen) => _stage.ComeBack(isChestOpen, ShowButtons);
+    private void OnWinStreakSequenceDone(bool isChestOpen) => _stage.ComeBack(isChestOpen, () =>
+    {
+        CountUp(_screenArguments.WinStreakCoins);
+        ShowButtons();
+    });
+
+    private void CountUp(int coins)
+    {
+        if (coins > 0)
+            _earned.AddCoinsSequentially(coins, 1, CountSeconds, Ease.Linear);
+    }
 
     private void ShowButtons()
     {
