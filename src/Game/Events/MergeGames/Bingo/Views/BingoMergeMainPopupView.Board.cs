@@ -49,6 +49,13 @@ public sealed partial class BingoMergeMainPopupView : IUpdate
         scenario.ExecuteSafe();
     }
 
+    // A notice that is only cancelled stays where it had come to.
+    private static void Hide(ScenarioBase? notice)
+    {
+        notice.CancelExecutionSafe();
+        notice?.Owner.Active = false;
+    }
+
     private void AttachToBoard()
     {
         var actions = Engine.MergeGameEngineActions;
@@ -95,7 +102,7 @@ public sealed partial class BingoMergeMainPopupView : IUpdate
         RefreshProducers();
         if (multiplier <= MergeChainLiveOpConst.Multiplier.DefaultMultiplier)
         {
-            PowerBoostToastScenario.CancelExecutionSafe();
+            Hide(PowerBoostToastScenario);
             return;
         }
 
@@ -216,16 +223,16 @@ public sealed partial class BingoMergeMainPopupView : IUpdate
 
     private void ResetChooseCellToast()
     {
-        ChooseCellToastScenario.CancelExecutionSafe();
+        Hide(ChooseCellToastScenario);
         ChooseCellToastText?.Active = false;
     }
 
     private void StopNotices()
     {
         HideProducerHint();
-        BoardFullBannerScenario.CancelExecutionSafe();
-        OutOfEnergyToastScenario.CancelExecutionSafe();
+        Hide(BoardFullBannerScenario);
+        Hide(OutOfEnergyToastScenario);
         ResetChooseCellToast();
-        PowerBoostToastScenario.CancelExecutionSafe();
+        Hide(PowerBoostToastScenario);
     }
 }
