@@ -118,7 +118,7 @@ public class PromotionOfferView : BasePromotionOfferView
 
     public void UpdatePurchaseView()
     {
-        OfferLimitText?.SetLocalization("promotions_availability_indicator", "{0}/{1} Available", Math.Max(Data.PurchasesLeft, 1), Data.PurchaseLimit);
+        OfferLimitText?.SetLocalization("promotions_availability_indicator", "{0}/{1} Available", Math.Max(Data.PurchasesLeft, 0), Data.PurchaseLimit);
         PurchaseButton?.UpdateView(Data.PaymentData);
     }
 
