@@ -31,7 +31,7 @@ public sealed class CommonProgressBar : Component
 
     public void SetRatio(int current, int total) => SetRatio(current, total, RatioOf(current, total));
 
-    public void SetRatio(int current, int total, float ratio) => Show(ratio, current == 0 && total == 0 ? "" : $"{current}/{total}");
+    public void SetRatio(int current, int total, float ratio) => Show(ratio, current == 0 && total == 0 ? default(Text) : $"{current}/{total}");
 
     /// <summary>Moves only the fill. The task takes as long as the movement does when nobody stops it.</summary>
     public Task PlayAnimation(float lastRatio, float duration) =>
@@ -84,7 +84,7 @@ public sealed class CommonProgressBar : Component
         await Wait.LateUpdate(DestroyToken);
     }
 
-    private void Show(float ratio, string count)
+    private void Show(float ratio, Text count)
     {
         var fill = RemappedStartValue + ratio * (RemappedEndValue - RemappedStartValue);
         SetFill(fill);

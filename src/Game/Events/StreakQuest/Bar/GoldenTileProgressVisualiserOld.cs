@@ -113,7 +113,7 @@ public sealed class GoldenTileCollectableVisualiserOld : Component
 
     public Slot Element { get; }
 
-    public void Initialize(int collectableAmount) => _amount.Text = collectableAmount < 1 ? "" : $"{collectableAmount}";
+    public void Initialize(int collectableAmount) => _amount.Text = collectableAmount < 1 ? default(Text) : $"{collectableAmount}";
 
     public void InitializeForClaimAnimation(int tileCount, Vector2 start, Vector2 target)
     {

@@ -19,7 +19,7 @@ public sealed class QiroProgressBar(ProgressBar bar, Label? count = null) : Comp
     public void SetRatio(int current, int total, float ratio)
     {
         SetRatio(ratio);
-        count?.Text = current == 0 && total == 0 ? "" : $"{current}/{total}";
+        count?.Text = current == 0 && total == 0 ? default(Text) : $"{current}/{total}";
     }
 
     public void SetRatio(float ratio)
