@@ -12,7 +12,7 @@ internal sealed class AreYouSureContentTypeView : AreYouSureContentViewBase
 {
     private const float TileHeight = 190;
 
-    private static readonly AreYouSureTooltipView[] ContentTooltips = 
+    private static readonly AreYouSureTooltipView[] ContentTooltips =
     [
         new(1, 1, 1.3f), new(2, 2, 1), new(3, 2, 0.72f), new(4, 2, 0.72f), new(5, 3, 0.66f), new(6, 3, 0.66f), new(7, 4, 0.5f), new(8, 4, 0.5f),
     ];
