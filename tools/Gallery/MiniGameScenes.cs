@@ -58,7 +58,7 @@ internal static class MiniGameScenes
         game.PressWhenReady(HittingGame.Icon);
         game.RunUntil(() => game.CanPress("Hit"));
         game.Skip(TimeSpan.FromDays(2));
-        game.RunUntil(() => game.CanPress("HOME"));
+        game.RunUntil(() => game.CanPress("Got it"));
     }
 
     [PlayedScene("mini-games/milestones")]

@@ -119,7 +119,11 @@ public sealed class HeldRewardTests : IDisposable
         _game.Run(0.3);
         Assert.True(UIContainer.Instance.Curtain.BlocksInput);
         album.Cards.SetResult([new("owl")]);
-        Press("CLAIM");
+
+        // The first one goes on by itself.
+        _game.Run(1.5);
+        Assert.False(_game.CanPress("CLAIM"));
+        _game.Run(4);
         Press("CLAIM");
         Assert.Equal(["owl", "gold draw", "owl", "gold draw", "end"], heard);
     }

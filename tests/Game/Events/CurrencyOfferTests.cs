@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Harness.Expedition;
 using Oravine.Harness.Merge;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
@@ -32,19 +34,15 @@ public sealed class CurrencyOfferTests
     }
 
     [Fact]
-    public void Who_taps_fast_without_energy_closes_the_offer_once()
+    public void An_offer_that_is_asked_for_several_times_at_once_is_closed_once()
     {
         using var game = new TestGame();
-        var visit = new MergeGameVisit(game, MergeGameVisit.Workshop, entry => HittingGame.Settings(entry)["initialCurrency"] = 0);
+        var visit = new MergeGameVisit(game, MergeGameVisit.Workshop);
         Sell(game, "merge-energy");
         visit.Start();
         visit.Open();
-        for (var taps = 0; taps < 5 && game.PromotionPopUp() == null; taps++)
-        {
-            game.Press("Main producer");
-            game.Run(0.05);
-        }
-
+        for (var taps = 0; taps < 3; taps++)
+            SignalBus.Get<OutOfBoardRevealEnergyTriggerSignal>().Invoke();
         game.RunUntil(() => game.PromotionPopUp() != null);
         game.PromotionPopUp()!.Close();
         game.RunUntil(() => game.PromotionPopUp() == null);

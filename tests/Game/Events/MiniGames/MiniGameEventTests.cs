@@ -77,7 +77,7 @@ public sealed class MiniGameEventTests
         Assert.Equal(coins + 10, Player.Coin);
         game.LoseConnection();
         Assert.False(game.CanPress("Hit"));
-        game.Press("HOME");
+        game.Press("Got it");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => !LiveOps(game).IsEventActive(HittingGame.Event));
         Assert.Equal(coins + 30, Player.Coin);

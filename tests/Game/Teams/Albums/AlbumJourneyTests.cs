@@ -16,7 +16,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Toggles["albums_ftue"] = true;
         Game.Start().Open("Album button", "Starter packs");
         Game.Dismiss("Album button");
-        Game.Dismiss("CLAIM");
+        // The first of two packs goes on by itself.
         Game.Dismiss("CLAIM");
         Assert.Equal((FirstRound, 7, 0), (Game.Album().EventId, Game.Album().TotalCardsCollected, Season.GetQueuedPacks().Count));
 
@@ -89,7 +89,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Dismiss("OK");
         Game.Run(3);
         Assert.False(Game.IsVisible("Album button"));
-        foreach (var button in (string[])["TAB_HOME", "Album button", "Album button", "CLAIM", "CLAIM"])
+        foreach (var button in (string[])["TAB_HOME", "Album button", "Album button", "CLAIM"])
             Game.Dismiss(button);
         FollowTutorial();
         Assert.True(Game.CanPress("Play"));

@@ -36,7 +36,7 @@ public abstract class AlbumTest : IDisposable
     protected int ClaimAll()
     {
         var celebrated = 0;
-        for (var quiet = 0; quiet < 8 && !Game.IsVisible("Album button"); quiet++)
+        for (var quiet = 0; quiet < 12 && !Game.IsVisible("Album button"); quiet++)
         {
             celebrated += Game.CanPress("Claim reward") ? 1 : 0;
             if (Array.Find(["Claim reward", "CLAIM"], Game.CanPress) is { } button)

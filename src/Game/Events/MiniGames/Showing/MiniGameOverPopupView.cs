@@ -21,7 +21,7 @@ public sealed class MiniGameOverPopupView : PopupViewBase
     {
         var view = new MiniGameOverPopupView();
         // It comes up under a finger that still plays.
-        var home = new BigButton(Text.Of("HOME"), view.Close) { Content = [new SeenFirst()] };
+        var home = new BigButton(Text.Of("HOME"), view.Close) { Name = "Got it", Content = [new SeenFirst()] };
         return MessageLayout.Build(
             view, "Game over", Text.Of("EVENT_TIME_UP"), onClose: null, MessageLayout.Icon("icons/clock"), MessageLayout.Message(Text.Of("MINI_GAME_OVER")), home);
     }
