@@ -25,6 +25,15 @@ public sealed class StateTests : BackendTest
     }
 
     [Fact]
+    public async Task Only_the_games_that_are_open_elsewhere_hear_that_the_state_has_changed()
+    {
+        var (here, there, bobs) = (await Connect("ann"), await Connect("ann"), await Connect("bob"));
+        await here.Ask(Topic, "putStates", """{"states":{"level":{"level":3}}}""");
+
+        Assert.Equal((0, 1, 0), ((await here.Heard("played-elsewhere")).Count, (await there.Heard("played-elsewhere")).Count, (await bobs.Heard("played-elsewhere")).Count));
+    }
+
+    [Fact]
     public async Task An_odd_level_state_does_not_stop_the_login()
     {
         await (await Connect()).Send(Topic, "putStates", """{"states":{"level":{"level":"many"}}}""");

@@ -5,7 +5,7 @@ using Oravine.Backend.Sockets;
 namespace Oravine.Backend.States;
 
 /// <summary>Stores the state domains that the game sends, and hands them back.</summary>
-internal sealed class StateTopics(StateStore states, All<IStateListener> listeners) : ITopics
+internal sealed class StateTopics(StateStore states, All<IStateListener> listeners, Pushes pushes) : ITopics
 {
     private const string Topic = "requestsAggregator";
 
@@ -40,6 +40,7 @@ internal sealed class StateTopics(StateStore states, All<IStateListener> listene
             states.Put(frame.PlayerId, domain, state.GetRawText());
         }
 
+        pushes.SendToOthers(frame.Sender, "played-elsewhere", new { });
         return new StatesReply([], []);
     }
 

@@ -80,6 +80,26 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(100, PlayerData.Coin);
     }
 
+    [Fact]
+    public void A_window_left_open_takes_on_at_the_first_tap_what_was_played_elsewhere()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        PlayerData.Coin = 500;
+        game.Run(1);
+        var (office, player) = (game.Backend.Server.Office, game.Get<IUserInfo>().UserId!);
+        office.PutState(player, "storeCoin", """{"version":500,"coins":9000}""");
+        office.Push(player, "played-elsewhere", "{}");
+        game.Settle();
+
+        // What goes on here without the player must not take the place of it.
+        PlayerData.Coin = 20;
+        game.Run(1);
+        Assert.Equal(9000, (int)Json.Tree(office.GetState(player, "storeCoin")!)["coins"]!);
+        game.PressWhenReady("Settings");
+        game.RunUntil(() => PlayerData.Coin == 9000);
+        game.RunUntilFirstScreen();
+    }
+
     private static void SignIn(TestGame game, string? player)
     {
         game.PressWhenReady("Settings");

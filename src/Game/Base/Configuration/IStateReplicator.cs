@@ -14,6 +14,9 @@ public interface IStateReplicator
     /// <param name="guestId">None for a player who has an account: what that one keeps doesn't go over to another.</param>
     void RememberGuest(string? guestId);
 
+    /// <summary>Sends nothing more until the game starts over: another machine has gone on with the player's game.</summary>
+    void StandBack();
+
     /// <summary>Brings the backend's state and this device's together after the login. True when the state may be taken as up to date.</summary>
     Task<bool> PullState(LoginProgressInfo? loginProgressInfo, int playerProgress);
 }

@@ -72,6 +72,8 @@ public sealed class StateReplicator(
         Preferences.Current.Flush();
     }
 
+    public void StandBack() => StopReplicating();
+
     public async Task<bool> PullState(LoginProgressInfo? loginProgressInfo, int playerProgress)
     {
         var progress = (loginProgressInfo ?? new()) with { DeviceState = Owner };
