@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
@@ -21,6 +22,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     private const int PoolSize = 10;
     private const float DelayAfterCollect = 0.7f;
     private const float DelayBeforeCreateNextGift = 0.8f;
+    private const float DelayInFlock = 0.15f;
     private const float VanityTokensDelay = 0.2f;
 
     public readonly CollectibleChestManager collectibleChestManager = new();
@@ -36,6 +38,10 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     internal Slot Sky => field ??= MakeSky();
 
     private List<CollectibleController> InTheAir => [.. Sky.Children.OfType<CollectibleController>().Where(piece => piece.IsFlying)];
+
+    /// <summary>The lobby has more to show. So all gifts fly together, and not one after the other.</summary>
+    private static bool HasMoreToCome =>
+        QiroApplication.RootContainer.Resolve<IActionSequencerService>() is { ActiveSequenceKind: SequenceKind.Lobby } queue && queue.HasActionsInActiveSequence();
 
     private static CollectibleAnimationOptions Options => CollectibleAnimationOptions.Shipped;
 
@@ -74,16 +80,16 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
         var flights = _willSpawnCollectibles;
         _willSpawnCollectibles = [];
 
-        var (delay, lastArrival) = (0f, 0f);
+        var (delay, lastArrival, isFlock) = (0f, 0f, HasMoreToCome);
         foreach (var flight in flights)
         {
             if (Launch(flight, delay) is not var (seconds, pause))
                 continue;
             lastArrival = Math.Max(lastArrival, delay + seconds);
-            delay = Math.Max(0, delay + seconds + pause);
+            delay = isFlock ? delay + DelayInFlock : Math.Max(0, delay + seconds + pause);
         }
 
-        var total = flights.Count == 0 ? 0 : Math.Max(delay + DelayAfterCollect, lastArrival);
+        var total = flights.Count == 0 ? 0 : Math.Max(delay + (isFlock ? 0 : DelayAfterCollect), lastArrival);
         // Ours by name: a level that pauses would freeze what belongs to nobody, and the queues wait for this callback.
         Tween.Call(total, onCompleteCallback).Unscaled().Of(this);
         return total;

@@ -22,9 +22,19 @@ public sealed partial class GenericRewardsDataFlowHandler
         IEnumerable<IGenericRewardData> rewards, InventoryUpdatePayload? inventoryUpdatePayload = null, bool claimChestSilently = false)
     {
         var (gifts, chests, packs) = GetSeparatedRewardsByCategories(rewards);
-        await giftManager.ClaimPendingGifts(gifts);
-        await ClaimChests(ChestClaimStrategyFactory.Chest, chests, claimChestSilently);
-        await ClaimChests(ChestClaimStrategyFactory.Pack, packs);
+        var openings = Math.Min(1, chests.Count + packs.Count);
+        _openings += openings;
+        try
+        {
+            await giftManager.ClaimPendingGifts(gifts);
+            await ClaimChests(ChestClaimStrategyFactory.Chest, Joined(chests), claimChestSilently);
+            await ClaimChests(ChestClaimStrategyFactory.Pack, packs);
+        }
+        finally
+        {
+            _openings -= openings;
+        }
+
         await postClaimRewardsService.RunPostRewardsTasksSequentially();
     }
 
@@ -51,6 +61,15 @@ public sealed partial class GenericRewardsDataFlowHandler
             strategy.InitializeClaimChestFlow(chest, indexLayer: 0, claimChestSilently);
             await opened.Task;
         }
+    }
+
+    /// <summary>Chests that were claimed together open as one, which looks like the fullest of them and holds what is in all.</summary>
+    private static List<GenericRewardChestData> Joined(List<GenericRewardChestData> chests)
+    {
+        if (chests.Count < 2)
+            return chests;
+        var fullest = chests.MaxBy(chest => chest.RewardItems.Count)!;
+        return [new(fullest.Type, fullest.Name, [.. chests.SelectMany(chest => chest.RewardItems)])];
     }
 
     private static bool IsOpened(IGenericRewardData reward) => reward is GenericRewardChestData or CollectedGenericRewardChestData or GenericRewardPackData;

@@ -15,6 +15,9 @@ public sealed class PlayUnclaimedRewardsAction(IAsset? unclaimedRewardsAsset, Un
     /// <summary>Gives up those that wait for their own pop-up: what is owed at one time is shown and taken together.</summary>
     public Func<IEnumerable<PlayUnclaimedRewardsAction>>? TakeWaiting { get; init; }
 
+    /// <summary>What pays the rewards once the pop-up is closed.</summary>
+    public QueueAndPlayUnclaimedRewardsFlowAction? Claim { get; init; }
+
     /// <summary>Rewards that were asked for twice are paid once, and shown once.</summary>
     public string RewardId { get; init; } = "";
 
@@ -42,6 +45,7 @@ public sealed class PlayUnclaimedRewardsAction(IAsset? unclaimedRewardsAsset, Un
     {
         var others = (TakeWaiting?.Invoke() ?? []).Where(other => other != this && !other.IsOver).ToList();
         others.ForEach(other => other._isShownByAnother = true);
+        Claim?.Companions = [.. others.Select(other => other.Claim).OfType<QueueAndPlayUnclaimedRewardsFlowAction>()];
         return [data, .. others.Where(other => other.RewardId != RewardId).DistinctBy(other => other.RewardId).Select(other => other.Data)];
     }
 

@@ -13,6 +13,9 @@ public sealed class QueueAndPlayUnclaimedRewardsFlowAction(
     private IGenericRewardsDataFlowHandler _rewardsDataFlowHandler = null!;
     private IClaimableClientRewardsService _claimableClientRewardsService = null!;
 
+    /// <summary>Those whose rewards were shown in the same pop-up. They are taken with this one, and opened together.</summary>
+    public IReadOnlyList<QueueAndPlayUnclaimedRewardsFlowAction> Companions { get; set; } = [];
+
     [Inject]
     public void Construct(IGenericRewardsDataFlowHandler rewardsDataFlowHandler, IClaimableClientRewardsService claimableClientRewardsService) =>
         (_rewardsDataFlowHandler, _claimableClientRewardsService) = (rewardsDataFlowHandler, claimableClientRewardsService);
@@ -22,21 +25,30 @@ public sealed class QueueAndPlayUnclaimedRewardsFlowAction(
 
     private async Task ClaimSafely()
     {
+        List<IGenericRewardData> taken = [];
+        foreach (var claim in (IEnumerable<QueueAndPlayUnclaimedRewardsFlowAction>)[this, .. Companions.Where(companion => !companion.IsOver)])
+            taken.AddRange(claim.Take());
+        if (taken.Count > 0)
+            await _rewardsDataFlowHandler.PlayRewardsClaim(taken, _payload);
+        Complete();
+    }
+
+    /// <returns>What is to be shown.</returns>
+    private IEnumerable<IGenericRewardData> Take()
+    {
         try
         {
             // The same id may have been asked for twice before the first claim ran.
-            if (!_claimableClientRewardsService.IsRewardAlreadyClaimed(rewardId))
-                await Claim();
+            return _claimableClientRewardsService.IsRewardAlreadyClaimed(rewardId) ? [] : Claim();
         }
         catch (Exception e)
         {
             Logger?.Error($"Error occurred while executing {nameof(QueueAndPlayUnclaimedRewardsFlowAction)}: {e}", GenericRewardsDataFlowHandler.LogTag);
+            return [];
         }
-
-        Complete();
     }
 
-    private Task Claim()
+    private IEnumerable<IGenericRewardData> Claim()
     {
         _payload.AddExtraInfoStreaming(GenericRewardsDataFlowHandler.RewardIdKey, rewardId);
         var rewards = eventData.Filtered(RewardsUtil.ExtractGenericRewardData(unclaimedRewardsData.Select(model => model.GenericRewardsData)));
@@ -47,7 +59,7 @@ public sealed class QueueAndPlayUnclaimedRewardsFlowAction(
 
         Call(onRewardsQueuedAction, "telling of the rewards of");
         _claimableClientRewardsService.AddClaimedReward(rewardId, rewardTtl, "unclaimed_rewards");
-        return claimSilently ? Task.CompletedTask : _rewardsDataFlowHandler.PlayRewardsClaim(rewards, _payload);
+        return claimSilently ? [] : rewards;
     }
 
     private void Grant()

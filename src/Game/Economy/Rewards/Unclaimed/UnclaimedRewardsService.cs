@@ -52,7 +52,7 @@ public sealed class UnclaimedRewardsService(
         };
         var show = new PlayUnclaimedRewardsAction(dataProvider.unclaimedRewardsPopUpAsset, new(request.EventData, rewards))
         {
-            RewardId = request.RewardId, TakeWaiting = () => TakeWaiting(request.SequenceKind),
+            RewardId = request.RewardId, Claim = grant, TakeWaiting = () => TakeWaiting(request.SequenceKind),
         };
         _waiting.Add((request.SequenceKind, show));
         sequence.AddAction(show);

@@ -1,14 +1,20 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Events.SeasonPass.Rewards;
 using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.SeasonPass.Ending;
 
-/// <summary>Opens one reward with chests or packs that the player has left on the path. Offline it cancels itself.</summary>
+/// <summary>
+/// Grants one reward with chests or packs that the player has left on the path. The last one opens them all, for they were claimed
+/// together. Offline it cancels itself.
+/// </summary>
+/// <param name="granted">What those before it have granted.</param>
 public sealed class QiroPassEndEventChestAction(
-    string eventId, int priority, IQiroPassRewardsController rewards, IGenericRewardsDataFlowHandler rewardsFlow, QiroPassRewardData chest)
+    string eventId, int priority, IQiroPassRewardsController rewards, IGenericRewardsDataFlowHandler rewardsFlow, QiroPassRewardData chest,
+    List<IGenericRewardData> granted, bool isLast)
     : LiveOpGameAction(eventId, priority)
 {
     private IOfflineService _offlineService = null!;
@@ -39,7 +45,9 @@ public sealed class QiroPassEndEventChestAction(
                 return;
             rewardsFlow.QueueRewards(items, rewards.GetInventorPayload(chest, autoClaimed: true), chest.Id);
             rewards.AddClaimedReward(chest.Id);
-            await rewardsFlow.PlayRewardsClaim(items);
+            granted.AddRange(items);
+            if (isLast)
+                await rewardsFlow.PlayRewardsClaim(granted);
             SignalBus.Get<QiroPassRewardClaimedMetricSignal>().Invoke(new(chest.RewardClaimType, items.Count, isFinalClaim: true));
         }
         finally
