@@ -80,6 +80,20 @@ public sealed class TournamentJourneyTests
     }
 
     [Fact]
+    public void Who_goes_on_to_the_next_level_hears_first_of_a_race_that_they_have_won()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
+        game.JoinFromBadge("race");
+        game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+        game.ReportWins(4);
+        game.WinLevel();
+        Assert.True(game.Standing("race").IsWinner);
+        game.PressWhenReady("CONTINUE");
+        game.PressWhenReady("Own lane/Claim");
+        game.RunUntil(() => game.WinPopUp == null && game.IsInLevel);
+    }
+
+    [Fact]
     public void A_first_round_whose_prize_is_taken_after_the_race_ends_it()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();

@@ -42,6 +42,9 @@ public sealed partial class TournamentFlowController(
 
     private bool IsWaitForStateUpdate => _viewData.IsWaitForEnroll || _isWaitAfterClaim;
 
+    /// <summary>A won round, of which the player has not been told.</summary>
+    private bool HasJustWon => IsAutoEnd && states.IsEndRound && !states.EndRoundInProgress && CurrentUserState is { IsWinner: true } && HasPendingRankReward && !claims.IsRewardAlreadyClaimed(RewardsId);
+
     private bool IsEventTimerDisplayFinished => _viewData.TimeLeft.Value.TotalSeconds < 1;
 
     private bool ExpirationHoursIsPassed => _data.PendingRewardsDate < timeProvider.ServerTimeInMilliseconds;
@@ -64,6 +67,11 @@ public sealed partial class TournamentFlowController(
             NoteHops();
             OnCrocBoardBackgroundStatusUpdate(GetUserStatus() == LeaderboardUserStatus.Started);
             betweenLevels.Register(new(eventId, data.Priority ?? 0, ShouldShowBetweenLevels, source => ShowLeaderboard(new(source))));
+        }
+        else if (data.IsRace)
+        {
+            // Who goes home hears of it there.
+            betweenLevels.Register(new(eventId, data.Priority ?? 0, source => source == ContinueWinScreen && HasJustWon, ShowEndRoundResult));
         }
 
         if (gameState.GameState == GameState.LOBBY)
