@@ -48,6 +48,12 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         "GEM_REWARD_COLLECT", "TUTORIAL_GOT_IT", "Got it",
     ];
 
+    // What belongs to the way into a level.
+    private static readonly string[] BeforeLevel = ["PreBooster", "BonusLevel", "NoLives", "OutOfLives", "Tooltip", Lesson];
+
+    // They lead from the lobby to another place, which opens above them.
+    private static readonly string[] Ways = ["Way to the island", "Expedition curtain"];
+
     private readonly Random _dice = new(seed);
     private readonly Dictionary<string, int> _presses = [];
     private readonly HashSet<SceneObject> _open = [];
@@ -59,6 +65,8 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private int _looksAtPack;
     private string[] _favourites = [];
     private bool _hasAsked;
+    private bool _isAnswered;
+    private bool _wantsLevel;
     private bool _hasJoined;
     private bool _hasName;
 
@@ -67,6 +75,12 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
 
     /// <summary>Whether a chest or pack is left to close by itself, if it does.</summary>
     public bool IsPatient { get; init; }
+
+    /// <summary>Presses as soon as anything takes a press, and doesn't wait for what may still come.</summary>
+    public bool IsHasty { get; init; }
+
+    /// <summary>Windows that have opened over something for which the player had asked.</summary>
+    public List<string> Intrusions { get; } = [];
 
     /// <summary>How often anything was pressed.</summary>
     public int Presses { get; private set; }
@@ -84,9 +98,9 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         _presses.Clear();
         _open.Clear();
         _pressed = 0;
-        for (var (quiet, idle) = (0, 0); quiet < 3;)
+        for (var (quiet, idle) = (0, 0); quiet < (IsHasty ? 1 : 3);)
         {
-            Pass(LookEvery);
+            Pass(IsHasty ? Frame : LookEvery);
             if (IsInLevel)
             {
                 if (endsInLevel)
@@ -303,10 +317,24 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
             if (opensByItself)
                 _greetings[^1].Add(name);
             Note($"{(opensByItself ? "There comes" : "There is")} {name}");
+            if (Intrudes(name))
+                Intrusions.Add($"{name} over {string.Join(", ", _open.Select(below => below.Name).Append(LastPress))}");
         }
 
+        _isAnswered |= now.Exists(popup => !_open.Contains(popup));
+        _wantsLevel &= game.Get<GameStateManager>().GameState == GameState.LOBBY;
         _open.Clear();
         _open.UnionWith(now);
+    }
+
+    /// <summary>Who has pressed the play button meets nothing else before the level, and who has opened a window no other above it.</summary>
+    private bool Intrudes(string popup)
+    {
+        if (game.Get<IActionSequencerService>().ActiveSequenceKind != SequenceKind.Lobby || popup.StartsWith("Tooltip", StringComparison.Ordinal))
+            return false;
+        return _wantsLevel
+            ? !BeforeLevel.Any(name => popup.StartsWith(name, StringComparison.Ordinal))
+            : _hasAsked && _isAnswered && _open.Any(below => !Ways.Contains(below.Name));
     }
 
     private static bool IsShunned(Element target) =>
@@ -346,6 +374,8 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         if (++_pressed % 16 == 0)
             _presses.Clear();
         _curiosity--;
+        _isAnswered = false;
+        _wantsLevel = IsPlayButton(target) || _wantsLevel && target.Name == "PlayLevel";
         _hasJoined |= target.Name == "Join";
         _hasAsked = !Farewells.Contains(target.Name) && name != "Pass end/Continue" || target.Name != "Close" && name.StartsWith("Announcement/", StringComparison.Ordinal);
         Note($"presses {name}{(isTwice ? " twice" : "")}");

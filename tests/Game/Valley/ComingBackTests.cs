@@ -55,14 +55,16 @@ public sealed class ComingBackTests(ITestOutputHelper output)
             player.Settle(endsInLevel: true);
             player.Play();
             SeeAll(player);
-            player.TakeGreetings();
+            var lines = game.Logged.Count;
             player.Play();
             SeeAll(player);
-            var opened = player.TakeGreetings().SelectMany(one => one).ToList();
+
+            // Who enters the league at once meets the news after it.
+            var opened = game.Logged.Skip(lines).Where(line => line.Tag == "Player" && line.Text.StartsWith("There ")).Select(line => line.Text.Split(' ', 3)[2]).ToList();
             output.WriteLine(string.Join(", ", opened));
             Assert.StartsWith("QiroMasterCollectable", opened[0]);
             Assert.StartsWith("QiroMasterRooms", opened[1]);
-            Assert.True(opened.Count > 2, "No news came");
+            Assert.Contains(opened.Skip(2), popup => popup.StartsWith("Announcement") || popup.StartsWith("Promotion"));
         });
     }
 

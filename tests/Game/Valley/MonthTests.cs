@@ -3,11 +3,11 @@ using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Tests.Valley;
 
-/// <summary>A player's first thirty days with everything that ships, from an empty folder into the league.</summary>
+/// <summary>A player's thirty days with everything that ships, into the league.</summary>
 public sealed class MonthTests(ITestOutputHelper output)
 {
     private const int Days = 30;
-    private const int DayOfLeaving = 26;
+    private const int NoBreak = 0;
     private const int DaysAway = 4;
     private const int FirstRound = 121;
 
@@ -40,33 +40,39 @@ public sealed class MonthTests(ITestOutputHelper output)
         "contest-ducklings", "garden-dig", "acorn-drop", "merge-workshop", "island-", "expedition", "mole-hill", "Dailyquest", "TeamHelp",
     ];
 
-    private readonly ValleyDays _valley = new(output);
-
     // It takes minutes, so it runs only when it is asked for: with "-explicit on".
     [Theory(Explicit = true)]
-    [InlineData("2027-03-01")]
-    [InlineData("2027-06-01")]
-    public void A_month_in_the_valley(string firstDay)
+    [InlineData("2027-03-01", 1, 10, 26)]
+    [InlineData("2027-06-01", 1, 10, 26)]
+    [InlineData("2027-03-01", 1, 10, NoBreak)]
+    [InlineData("2027-03-15", 1, 12, NoBreak)]
+    [InlineData("2027-04-05", 30, 6, NoBreak)]
+    public void A_month_in_the_valley(string firstDay, int level, int winsOnADay, int dayOfLeaving)
     {
-        using var game = _valley.CreateGame();
+        var valley = new ValleyDays(output) { WinsOnADay = winsOnADay };
+        using var game = valley.CreateGame();
+        if (level > 1)
+            (game.Level, game.Prepare) = (level, () => PlayerData.Coin = ValleyDays.FirstCoins);
         game.Play(() =>
         {
             var date = DateTime.Parse(firstDay, CultureInfo.InvariantCulture);
-            for (var day = 1; day <= Days; day++, date = date.AddDays(day == DayOfLeaving ? DaysAway + 1 : 1))
-                _valley.Live(game, date);
-            _valley.WriteWorth();
+            for (var day = 1; day <= Days; day++, date = date.AddDays(day == dayOfLeaving ? DaysAway + 1 : 1))
+                valley.Live(game, date);
+            valley.WriteWorth();
             Assert.True(ValleyDays.LevelNow > FirstRound, "The league was not reached");
 
             // The tree pays only acorns.
-            Assert.Contains(_valley.Paid, gain => gain.EventId.StartsWith("tree"));
-            Assert.Multiple(CheckPlan, () => _valley.CheckPayments(Payers), _valley.CheckGreetings);
+            Assert.Contains(valley.Paid, gain => gain.EventId.StartsWith("tree"));
+            Assert.Multiple(() => CheckPlan(valley), () => valley.CheckPayments(Payers), valley.CheckGreetings);
         });
     }
 
-    [Fact]
-    public void Who_comes_back_after_days_away_meets_no_wall_of_pop_ups()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_back_after_days_away_meets_no_wall_of_pop_ups(bool isInHaste)
     {
-        var valley = new ValleyDays(output) { WinsOnADay = 2 };
+        var valley = new ValleyDays(output) { WinsOnADay = 2, IsInHaste = isInHaste };
         using var game = valley.CreateGame();
         (game.Level, game.Prepare) = (50, () => PlayerData.Coin = ValleyDays.FirstCoins);
         game.Play(() =>
@@ -81,12 +87,12 @@ public sealed class MonthTests(ITestOutputHelper output)
     private static int[] Weekly(params int[] days) => [.. EveryDay.Where(day => days.Contains((day - 1) % 7 + 1))];
 
     // A run may begin late, when the player has not yet seen the end of the one before it, and end early, when all is won.
-    private void CheckPlan()
+    private static void CheckPlan(ValleyDays valley)
     {
         foreach (var (badge, from, until, days) in Plan)
         {
-            Assert.DoesNotContain(_valley.Days, day => day.Last < from && day.Shows(badge));
-            var due = _valley.Days.FindAll(day => days.Contains(day.Day) && day.First >= from && day.Last <= until);
+            Assert.DoesNotContain(valley.Days, day => day.Last < from && day.Shows(badge));
+            var due = valley.Days.FindAll(day => days.Contains(day.Day) && day.First >= from && day.Last <= until);
             var met = due.Count(day => day.Shows(badge));
             Assert.True(met > 0, $"'{badge}' never stood there in {due.Count} days");
         }

@@ -41,6 +41,9 @@ public sealed class ValleyDays(ITestOutputHelper output)
 
     public int WinsOnADay { get; init; } = 10;
 
+    /// <summary>Whether the player goes on as soon as anything takes a press, and looks at nothing.</summary>
+    public bool IsInHaste { get; init; }
+
     public List<DayInTheLobby> Days { get; } = [];
 
     public List<Gain> Paid { get; } = [];
@@ -63,7 +66,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
     public void Live(TestGame game, DateTime date)
     {
         game.Date = date.Date.AddHours(9);
-        _player ??= new(game);
+        _player ??= new(game) { IsHasty = IsInHaste };
         _ = game.BeginStart();
         var spent = 0;
         using var spending = new Subscriptions().On(SignalBus.Get<SpentCoinSignal>(), amount =>
@@ -86,7 +89,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
             _player.Play();
             SeeAll();
             greetings.AddRange(_player.TakeGreetings());
-            if (win is not (2 or 8))
+            if (win is not (2 or 8) || IsInHaste)
                 continue;
 
             // What opens on the way has been asked for.
@@ -104,14 +107,21 @@ public sealed class ValleyDays(ITestOutputHelper output)
         game.Close();
     }
 
-    /// <summary>No two uninvited pop-ups too many, no lesson before the first level, and no offer twice on one day.</summary>
-    public void CheckGreetings() => Assert.All(_greetings, greetings =>
+    /// <summary>
+    /// Nothing has opened over what the player had opened, no two uninvited pop-ups too many, no lesson before the first level, and no
+    /// offer twice on one day.
+    /// </summary>
+    public void CheckGreetings()
     {
-        Assert.All(greetings, one => Assert.True(one.Count(IsNews) <= 2, string.Join(", ", one)));
-        Assert.DoesNotContain(greetings[0], IsLesson);
-        var offers = greetings.SelectMany(one => one).Where(popup => Offers.Any(popup.StartsWith)).ToList();
-        Assert.Equal(offers.Distinct(), offers);
-    });
+        Assert.Equal([], _player.Intrusions);
+        Assert.All(_greetings, greetings =>
+        {
+            Assert.All(greetings, one => Assert.True(one.Count(IsNews) <= 2, string.Join(", ", one)));
+            Assert.DoesNotContain(greetings[0], IsLesson);
+            var offers = greetings.SelectMany(one => one).Where(popup => Offers.Any(popup.StartsWith)).ToList();
+            Assert.Equal(offers.Distinct(), offers);
+        });
+    }
 
     /// <summary>Each of the sources has paid something of worth, and no held reward came twice.</summary>
     /// <param name="sources">The beginnings of the ids of events and rewards, or the reasons of gains.</param>
@@ -144,7 +154,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
     /// <summary>Waits for whatever else may open, where levels lead back to the lobby.</summary>
     private void SeeAll()
     {
-        if (LevelNow > FirstLevelWithEvents)
+        if (LevelNow > FirstLevelWithEvents && !IsInHaste)
             _player.Rest();
     }
 
