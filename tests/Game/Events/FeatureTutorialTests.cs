@@ -118,7 +118,7 @@ public sealed class FeatureTutorialTests : TutorialChainTest
         Sequencer.ChangeSequenceKind(SequenceKind.Lobby);
         var lesson = new StreakQuestLobbyTutorialStepAction(CanvasOf("StreakQuestFtueStep1"), 1, EventId, () => true);
         SignalBus.Get<StartStreakQuestFtueSignal>().Invoke(new(EventId, "quest", SequenceKind.Lobby, lesson, OverridePriority: 1));
-        Sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(2, () => Heard.Add("next")));
+        Sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(2, () => Heard.Add("next")) { Turn = Turn.Lesson });
         ((Button)Game.Find(Target)!).Clicked += () => Sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(3, () => Heard.Add("tapped")));
         DoStep("StreakQuestFtueStep1");
         Game.Run(1);

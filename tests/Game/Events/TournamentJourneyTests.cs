@@ -365,7 +365,9 @@ public sealed class TournamentJourneyTests
         game.ClosePopup("Streak quest");
         for (var round = 1; round <= 3; round++)
         {
-            if (round == 1)
+            // The next round's invitation comes by itself only where two others have not.
+            game.Run(2);
+            if (!game.CanPress("Join"))
                 game.PressBadge("race");
             game.PressWhenReady("Join");
             game.RunUntil(() => game.Standing("race") is { Status: LeaderboardUserStatus.Started } racer && racer.Round == round);

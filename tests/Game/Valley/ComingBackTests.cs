@@ -60,7 +60,8 @@ public sealed class ComingBackTests(ITestOutputHelper output)
             SeeAll(player);
 
             // Who enters the league at once meets the news after it.
-            var opened = game.Logged.Skip(lines).Where(line => line.Tag == "Player" && line.Text.StartsWith("There ")).Select(line => line.Text.Split(' ', 3)[2]).ToList();
+            var opened = game.Logged.Skip(lines).Where(line => line.Tag == "Player" && line.Text.StartsWith("There ")).Select(line => line.Text.Split(' ', 3)[2])
+                .SkipWhile(popup => popup.StartsWith("PreBooster")).ToList();
             output.WriteLine(string.Join(", ", opened));
             Assert.StartsWith("QiroMasterCollectable", opened[0]);
             Assert.StartsWith("QiroMasterRooms", opened[1]);

@@ -54,12 +54,14 @@ public sealed class QiroMasterIntroductionPopupData : BaseData<QiroMasterIntrodu
             return false;
         }
 
-        if (Model.AttemptToShowPopupOnSessionStartCount < Config.popupShownCooldown)
-            return true;
-        return displayType == DisplayType.SessionStart
-            ? Model.PopupShownAtSessionStartCount >= Config.showAtSessionStartCount
-            : Model.PopupShownAtLobbyReturnCount >= Config.showAtLobbyReturnCount;
+        return !MayShow(blockId, displayType);
     }
+
+    /// <summary>The same question, asked without beginning to count for a new block.</summary>
+    public static bool MayShow(string? blockId, DisplayType displayType) => Model.BlockId != blockId
+        || Model.AttemptToShowPopupOnSessionStartCount >= Config.popupShownCooldown && (displayType == DisplayType.SessionStart
+            ? Model.PopupShownAtSessionStartCount < Config.showAtSessionStartCount
+            : Model.PopupShownAtLobbyReturnCount < Config.showAtLobbyReturnCount);
 
     public static void SetPopupShownCount(DisplayType displayType)
     {

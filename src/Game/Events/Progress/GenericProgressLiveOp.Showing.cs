@@ -92,7 +92,7 @@ public sealed partial class GenericProgressLiveOp
 
         // With layers the pop-up runs beside this action, and must have closed before its event is gone.
         var popupOver = actionSequencer.IsLayeringEnabled ? _popupOver : Task.CompletedTask;
-        var end = new RunTaskGameAction(() => EndAfter(popupOver), Priority);
+        var end = new RunTaskGameAction(() => EndAfter(popupOver), Priority) { Turn = _pendingPopup?.Turn ?? Turn.Prize };
 
         // A level that begins empties the lobby's queue, which the end then joins again.
         end.Cancelled += _ => IsEndQueued = false;
@@ -111,7 +111,7 @@ public sealed partial class GenericProgressLiveOp
 
         // Another end is told where there is room for it.
         if (HasPrizesAtTheGoal)
-            action.IsUninvited = false;
+            action.Turn = Turn.Prize;
         action.Completed += _ => OnOver();
         action.Cancelled += _ => OnOver();
         _popupOver = over.Task;

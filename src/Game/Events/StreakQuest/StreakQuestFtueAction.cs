@@ -10,7 +10,7 @@ using Oravine.Game.Interface.Tutorials.Targets;
 namespace Oravine.Game.Events.StreakQuest;
 
 /// <summary>The player's first meeting with a streak quest: the bar is pointed out, then the quest is explained, then the map scrolls by.</summary>
-public sealed class StreakQuestFtueAction : GameAction, ILesson
+public sealed class StreakQuestFtueAction : GameAction
 {
     public const string FeatureName = "GaeStreakQuest";
     public const string TutorialObjectId = "GaeStreakQuestBar";
@@ -33,7 +33,9 @@ public sealed class StreakQuestFtueAction : GameAction, ILesson
 
     public override bool ShouldBlockFlow => true;
 
-    private bool IsDue => _service.IsStreakQuestActive() && !_tutorials.IsSeenFtue(FeatureName);
+    public override bool IsDue => _service.IsStreakQuestActive() && !_tutorials.IsSeenFtue(FeatureName);
+
+    protected override Turn UsualTurn => Turn.Lesson;
 
     public static void TryRequest(
         GoldenTileServiceProxy service, IPopupService popups, IActionSequencerService sequencer, TutorialsDataModel tutorials, TutorialObject target,

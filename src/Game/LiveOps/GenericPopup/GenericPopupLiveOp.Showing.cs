@@ -12,6 +12,7 @@ public sealed partial class GenericPopupLiveOp
     private const SequenceKind LobbyOrLevel = SequenceKind.Lobby | SequenceKind.Level;
 
     private readonly List<GameAction> _triggerActions = [];
+    private PushedLiveOpShowPayload? _missedShow;
     private GenericPopupView? _view;
 
     private bool IsPopupDisplayed => _view != null;
@@ -45,12 +46,22 @@ public sealed partial class GenericPopupLiveOp
         Queue(LobbyOrLevel, CreateShow(LiveOpConst.BadgeClicked, priority: 0));
     }
 
-    // The backend asks only once.
-    private void OnPushedShowEvent(PushedLiveOpShowPayload payload) => Queue(payload.SequenceKind, new FrequencyGameAction(
-        $"{Id}_{payload.Reason}", CreateShow(payload.Reason, priority: 0), frequency: 1, firstRun: 1, capping: 0, Data.Priority ?? 1)
+    private void OnPushedShowEvent(PushedLiveOpShowPayload payload)
     {
-        OpensByItself = true, CanWait = false,
-    });
+        var show = new FrequencyGameAction(
+            $"{Id}_{payload.Reason}", CreateShow(payload.Reason, priority: 0), frequency: 1, firstRun: 1, capping: 0, Data.Priority ?? 1) { OpensByItself = true };
+        show.Cancelled += _ => _missedShow = payload;
+        Queue(payload.SequenceKind, show);
+    }
+
+    // The backend asks only once, and there may have been no place for it.
+    private void OnReturnToLobby()
+    {
+        if (_missedShow is not { } payload)
+            return;
+        _missedShow = null;
+        OnPushedShowEvent(payload);
+    }
 
     private RunTaskGameAction CreateShow(string? source, int priority) => new(() => ShowGenericPopupFromTrigger(source), priority) { RequiresOnlineConnection = true };
 
@@ -81,7 +92,7 @@ public sealed partial class GenericPopupLiveOp
         }
 
         CancelAndClearTriggerActions();
-        _view = view;
+        (_view, _missedShow) = (view, null);
         SignalBus.Get<GenericPopupShownSignal>().Invoke(new(_viewData, Data));
 
         // The event may have ended while the pop-up came in.

@@ -89,7 +89,8 @@ public sealed partial class GenericPopupLiveOp(
             .On(SignalBus.Get<GenericPopupCtaClickedSignal>(), OnCtaClicked)
             .On(SignalBus.Get<GenericPopupCloseClickedSignal>(), OnCloseClicked)
             .On(SignalBus.Get<GenericPopupClosedSignal>(), OnGenericPopupClosed)
-            .On(SignalBus.Get<PushedLiveOpShowDataFetchedSignal>(), Id, OnPushedShowEvent);
+            .On(SignalBus.Get<PushedLiveOpShowDataFetchedSignal>(), Id, OnPushedShowEvent)
+            .On<ReturnToLobbySignal>(OnReturnToLobby);
         ListenToTriggers();
         if (_model.HasTriggered && Data.DisplayIcon)
             ShowIcon();

@@ -16,6 +16,7 @@ public sealed class ActionSequencerTests : IDisposable
     private readonly Connection _connection = new();
     private readonly Screens _screens = new();
     private readonly Front _front = new();
+    private readonly Rush _rush = new();
     private readonly List<string> _ran = [];
     private readonly Container _container = new();
     private readonly IActionSequencerService _sequencer;
@@ -27,6 +28,7 @@ public sealed class ActionSequencerTests : IDisposable
         _container.Instance<IOfflineService>(_connection);
         _container.Instance<IScreenManager>(_screens);
         _container.Instance<ILobbyFront>(_front);
+        _container.Instance<IRushHour>(_rush);
         _container.Install<ActionSequencerInstaller>();
         _container.Start();
         _sequencer = _container.Resolve<IActionSequencerService>();
@@ -75,26 +77,45 @@ public sealed class ActionSequencerTests : IDisposable
     }
 
     [Fact]
-    public void Two_windows_that_nobody_asked_for_open_on_a_visit_and_lessons_after_the_first_level()
+    public void What_greets_the_player_comes_class_by_class_whatever_its_priority()
     {
-        var chain = new ActionSequence { Priority = -1 };
-        chain.AddAction(new News("greeting", _ran));
-        chain.AddAction(Quick("reward"));
-        var lesson = new ActionSequence();
-        lesson.AddAction(new Lesson("lesson", _ran));
-        lesson.AddAction(Quick("its second step"));
-        // The end can't wait, so the news makes room for it.
-        var (news, end) = (new News("news", _ran), new News("end", _ran) { CanWait = false });
-        foreach (var action in (IAction[])[chain, lesson, news, end])
+        foreach (var (turn, priority) in new[] { (Turn.Lesson, 1), (Turn.Handover, 2), (Turn.News, 3), (Turn.Prize, 40), (Turn.Notice, 5), (Turn.Prize, 6), (Turn.Answer, 7) })
+            _sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(priority, () => _ran.Add($"{turn} {priority}")) { Turn = turn });
+        _host.Step();
+        Assert.Equal(["Answer 7", "Prize 6", "Prize 40", "Notice 5", "News 3", "Handover 2"], _ran);
+    }
+
+    [Fact]
+    public void Two_windows_that_nobody_asked_for_open_on_a_visit()
+    {
+        // What is told only once comes before the news, and what finds no place then waits for the next visit.
+        var news = Window("news", Turn.News);
+        foreach (var action in (IAction[])[news, Window("album over", Turn.Notice), Quick("prize"), Window("expedition over", Turn.Notice), Window("new album", Turn.Notice)])
             _sequencer.AddAction(SequenceKind.Lobby, action);
         _host.Step();
-        Assert.Equal(["greeting", "reward", "end"], _ran);
+        Assert.Equal(["prize", "album over", "expedition over"], _ran);
         Assert.True(news.IsCancelled);
 
-        _ran.Clear();
-        _sequencer.ChangeSequenceKind(SequenceKind.Level);
-        _sequencer.CancelActionsInSequence(SequenceKind.Lobby);
-        _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
+        PlayLevel();
+        _sequencer.AddAction(SequenceKind.Lobby, Window("more news", Turn.News));
+        _host.Step();
+        Assert.Equal(["new album", "more news"], _ran);
+    }
+
+    [Fact]
+    public void Lessons_wait_until_a_level_has_been_played_and_nobody_is_in_a_hurry()
+    {
+        var lesson = new ActionSequence();
+        lesson.AddAction(Window("lesson", Turn.Lesson));
+        lesson.AddAction(Quick("its second step"));
+        _sequencer.AddAction(SequenceKind.Lobby, lesson);
+        _host.Step();
+        _rush.IsOn = true;
+        PlayLevel();
+        _host.Step();
+        Assert.Empty(_ran);
+        _rush.IsOn = false;
+        PlayLevel();
         _host.Step();
         Assert.Equal(["lesson", "its second step"], _ran);
     }
@@ -103,22 +124,35 @@ public sealed class ActionSequencerTests : IDisposable
     public void What_will_not_open_on_this_visit_holds_nobody_up()
     {
         var second = new Held("second", _ran);
-        foreach (var action in (IAction[])[new News("first", _ran), new News("counted", _ran), second, new Lesson("lesson", _ran), new News("late", _ran)])
+        foreach (var action in (IAction[])[Window("first", Turn.Notice), Window("counted", Turn.Notice), second, Window("lesson", Turn.Lesson), Window("late", Turn.News)])
             _sequencer.AddAction(SequenceKind.Lobby, action);
         Assert.True(_sequencer.IsActiveActionsInSequence(SequenceKind.Lobby));
         _host.Step();
-        Assert.Equal(["first", "counted", "second"], _ran);
+        second.Complete();
+        Assert.Equal(["second", "first", "counted"], _ran);
+        _sequencer.AddAction(SequenceKind.Lobby, Window("too late", Turn.News));
         Assert.False(_sequencer.IsActiveActionsInSequence(SequenceKind.Lobby));
+    }
 
-        _sequencer.AddAction(SequenceKind.Lobby, new News("end", _ran) { CanWait = false });
-        Assert.True(_sequencer.IsActiveActionsInSequence(SequenceKind.Lobby));
+    [Fact]
+    public void Nothing_opens_over_a_window_of_the_player_but_what_they_ask_for_there()
+    {
+        _front.HasWindow = true;
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("prize"));
+        _sequencer.AddAction(SequenceKind.Lobby, Window("news", Turn.News));
+        _sequencer.AddAnswer(SequenceKind.Lobby, Quick("answer"));
+        _host.Run(1);
+        Assert.Equal(["answer"], _ran);
+        _front.HasWindow = false;
+        _host.Step();
+        Assert.Equal(["answer", "prize", "news"], _ran);
     }
 
     [Fact]
     public void News_do_not_open_over_another_page_of_the_lobby()
     {
         _front.IsInMainScreen = false;
-        _sequencer.AddAction(SequenceKind.Lobby, new News("news", _ran));
+        _sequencer.AddAction(SequenceKind.Lobby, Window("news", Turn.News));
         _sequencer.AddAction(SequenceKind.Lobby, Quick("reward"));
         _host.Step();
         Assert.Equal(["reward"], _ran);
@@ -395,6 +429,16 @@ public sealed class ActionSequencerTests : IDisposable
 
     private RunCallbackGameAction Quick(string name, int priority = 0) => new(priority, () => _ran.Add(name));
 
+    private WindowAction Window(string name, Turn turn) => new(name, _ran) { Turn = turn };
+
+    private void PlayLevel()
+    {
+        _ran.Clear();
+        _sequencer.ChangeSequenceKind(SequenceKind.Level);
+        _sequencer.CancelActionsInSequence(SequenceKind.Lobby);
+        _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
+    }
+
     private sealed class Held(string name, List<string> ran, Layer layer = Layer.BaseLayer) : GameAction(0)
     {
         public override Layer Layer => layer;
@@ -409,18 +453,16 @@ public sealed class ActionSequencerTests : IDisposable
     private sealed class Front : ILobbyFront
     {
         public bool IsInMainScreen { get; set; } = true;
+
+        public bool HasWindow { get; set; }
     }
 
-    private sealed class News(string name, List<string> ran) : RunCallbackGameAction(0, () => ran.Add(name)), IUninvited
+    private sealed class Rush : IRushHour
     {
-        public bool IsUninvited => true;
-
-        public bool CanWait { get; init; } = true;
-
-        public override bool ShouldBlockFlow => true;
+        public bool IsOn { get; set; }
     }
 
-    private sealed class Lesson(string name, List<string> ran) : RunCallbackGameAction(0, () => ran.Add(name)), ILesson
+    private sealed class WindowAction(string name, List<string> ran) : RunCallbackGameAction(0, () => ran.Add(name))
     {
         public override bool ShouldBlockFlow => true;
     }

@@ -199,7 +199,7 @@ public sealed class LobbyTutorialTests : IDisposable
     {
         OpenPopUp(5);
         var hasNextRun = false;
-        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(0, () => hasNextRun = true));
+        _game.Get<IActionSequencerService>().AddAnswer(SequenceKind.Lobby, new RunCallbackGameAction(0, () => hasNextRun = true));
         switch (reason)
         {
             case "abort":

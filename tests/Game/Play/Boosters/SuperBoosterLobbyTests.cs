@@ -23,7 +23,7 @@ public sealed class SuperBoosterLobbyTests
         game.Run(2);
         Assert.Equal("Win 5 levels, and one more place waits in your holder!", game.Text("Bubble"));
         game.PressAt(20, 20);
-        game.PressWhenReady("Lets go");
+        game.PressWhenReady("Super booster page/Close");
         game.Run(1);
         Assert.Equal("0/5", game.Text("Super booster badge/Caption"));
 

@@ -7,6 +7,7 @@ namespace Oravine.Game.Base.Kits.Actions;
 public class ActionSequence : IActionSequence
 {
     private readonly List<IAction> _sequence = [];
+    private Turn? _turn;
     private bool _isPaused;
     private bool _isBeingCancelled;
 
@@ -20,15 +21,20 @@ public class ActionSequence : IActionSequence
 
     public int Priority { get; set; }
 
+    /// <summary>That of its first step, unless somebody gives it another.</summary>
+    public Turn Turn { get => _turn ?? _sequence.FirstOrDefault()?.Turn ?? Turn.Prize; set => _turn = value; }
+
+    public bool IsDue => _sequence.Exists(static action => action.IsDue);
+
     public bool RequiresOnlineConnection { get; set; }
 
     public bool CancelOnPaused { get; set; }
 
     /// <summary>Asked before an action runs. It may take the action out of the queue, and says so.</summary>
-    public Func<IActionSequence, IAction, bool>? Postpones { get; set; }
+    public Func<IActionSequence, IAction, bool>? Postpones { get; init; }
 
-    /// <summary>Asked before the next action runs by itself; whoever says yes runs the queue again later.</summary>
-    public Func<bool>? Rests { get; init; }
+    /// <summary>Asked before the next action runs; whoever says yes runs the queue again later.</summary>
+    public Func<IAction, bool>? MustWait { get; init; }
 
     public Layer Layer => Layer.BaseLayer;
 
@@ -144,7 +150,7 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused && !_isBeingCancelled && Rests?.Invoke() != true)
+        else if (!_isPaused && !_isBeingCancelled && MustWait?.Invoke(_sequence[0]) != true)
             RunNext();
     }
 
@@ -209,7 +215,13 @@ public class ActionSequence : IActionSequence
 /// <summary>Runs actions of lower priority numbers first, equal ones in the order in which they were added.</summary>
 public sealed class PrioritisedActionSequence : ActionSequence
 {
-    private readonly IAddToSequenceStrategy _sequenceAddStrategy = new LowValueFirstAddStrategy();
+    private readonly IAddToSequenceStrategy _sequenceAddStrategy;
+
+    public PrioritisedActionSequence() : this(new LowValueFirstAddStrategy())
+    {
+    }
+
+    internal PrioritisedActionSequence(IAddToSequenceStrategy sequenceAddStrategy) => _sequenceAddStrategy = sequenceAddStrategy;
 
     protected override void OnAddAction(List<IAction> sequence, IAction action) => _sequenceAddStrategy.AddToSequence(sequence, action);
 }

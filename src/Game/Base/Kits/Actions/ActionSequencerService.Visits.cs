@@ -2,74 +2,49 @@ using Oravine.Engine.Interface.Kit;
 
 namespace Oravine.Game.Base.Kits.Actions;
 
-// What a player has tapped comes first. What nobody has asked for must be no wall of pop-ups on a return to the lobby.
+// Who comes home is told what there is to tell, and no more than that. What a player has opened is never covered.
 public sealed partial class ActionSequencerService
 {
-    private const int UninvitedOnAVisit = 2;
-
-    /// <summary>Takes the priority of what answers the player below all others. Several answers keep their own order.</summary>
-    private const int Asked = -1_000_000_000;
-
-    /// <summary>The priority of all that a level has brought.</summary>
-    private const int Winnings = 40;
+    /// <summary>So many windows that nobody has asked for open on one return to the lobby.</summary>
+    private const int MostUninvited = 2;
 
     // Taken out of the lobby's queue until their time comes.
-    private readonly List<IAction> _untilPlayed = [];
+    private readonly List<IAction> _untilNextReturn = [];
     private readonly List<IAction> _untilHome = [];
     private bool _hasPlayed;
     private int _uninvited;
 
+    private bool IsInLobby => ActiveSequenceKind == SequenceKind.Lobby;
+
     /// <summary>Only the lobby offers many things at once; elsewhere each click has its place in a flow.</summary>
-    private bool IsClickInLobby => ActiveSequenceKind == SequenceKind.Lobby && Button.Answering != null;
+    private bool IsClickInLobby => IsInLobby && Button.Answering != null;
 
     /// <summary>Whoever closes something asks for nothing.</summary>
     private bool AnswersClick => IsClickInLobby && Button.Answering is not CloseButton;
 
-    private static bool IsAsked(IAction action) => action.Priority < Asked / 2;
-
-    /// <summary>Steps that follow each other are a lesson if the first of them is.</summary>
-    private static bool IsLesson(IAction action) =>
-        action is ILesson { IsLesson: true } || action is IActionSequence { PendingActions: [var first, ..] } && IsLesson(first);
-
     private static bool IsOver(IAction action) => action.IsCancelled || action.IsCompleted || action is IActionSequence { HasAnyActions: false };
 
-    private static void PutFirst(IAction action)
-    {
-        if (!IsAsked(action))
-            action.Priority += Asked;
-    }
+    private static bool IsUninvited(IAction action) => action.Turn is Turn.Notice or Turn.News or Turn.Lesson && action.IsDue;
 
-    /// <summary>Whoever comes from a level sees first what it has brought. News keeps its own order after that.</summary>
-    private static void PutBehindWinnings(IAction action)
-    {
-        if (action is FrequencyGameAction { OpensByItself: true, Priority: >= 0 and <= Winnings })
-            action.Priority += Winnings + 1;
-    }
+    /// <summary>A click that ends one thing may ask for the next, which comes before all that waits.</summary>
+    private bool MustWait(IAction next) => IsClickInLobby || IsInLobby && next.Turn != Turn.Answer && lobby.HasWindow;
 
     /// <summary>What will be put off shows nothing, so nobody needs to wait for it.</summary>
-    private bool BlocksFlow(IAction action) =>
-        !IsPutOff(action) && (action is IActionSequence steps ? steps.PendingActions.Any(BlocksFlow) : action.ShouldBlockFlow);
+    private bool BlocksFlow(IAction action) => action.ShouldBlockFlow && !(IsInLobby && IsUninvited(action) && !HasPlaceFor(action));
 
-    /// <summary>Whether its turn would not come on this visit.</summary>
-    private bool IsPutOff(IAction action)
+    private bool HasPlaceFor(IAction action) => action.Turn switch
     {
-        if (ActiveSequenceKind != SequenceKind.Lobby || IsAsked(action))
-            return false;
-        if (IsLesson(action))
-            return !_hasPlayed || _uninvited >= UninvitedOnAVisit;
-        // What can't wait has its place, even if it comes later.
-        return action is IUninvited { IsUninvited: true, CanWait: true } && _uninvited + ActiveLayers.Sum(CountUrgent) >= UninvitedOnAVisit;
-    }
-
-    private static int CountUrgent(IAction action) =>
-        action is IActionSequence steps ? steps.PendingActions.Sum(CountUrgent) : action is IUninvited { IsUninvited: true, CanWait: false } ? 1 : 0;
+        Turn.Lesson => _hasPlayed && _uninvited < MostUninvited && !Array.Exists(rushHours.Value, static hour => hour.IsOn),
+        Turn.News => _uninvited + ActiveLayers.SelectMany(static queue => queue.PendingActions).Count(static other => other.Turn == Turn.Notice && other.IsDue) < MostUninvited,
+        _ => _uninvited < MostUninvited,
+    };
 
     private void CountVisit(SequenceKind next)
     {
         if (next == SequenceKind.Level)
             (_hasPlayed, _uninvited) = (true, 0);
         else if (next == SequenceKind.Lobby && _hasPlayed)
-            Return(_untilPlayed);
+            Return(_untilNextReturn);
     }
 
     private void Return(List<IAction> waiting)
@@ -82,27 +57,20 @@ public sealed partial class ActionSequencerService
     /// <summary>Takes an action that must not run now out of its queue.</summary>
     private bool Postpones(IActionSequence queue, IAction action)
     {
-        if (ActiveSequenceKind != SequenceKind.Lobby || IsAsked(action))
+        if (!IsInLobby || !IsUninvited(action))
             return false;
-        var (isLesson, pushy) = (IsLesson(action), action as IUninvited);
-        if (!isLesson && pushy is not { IsUninvited: true })
-        {
-            // The steps of a greeting count one by one.
-            (action as ActionSequence)?.Postpones = Postpones;
-            return false;
-        }
 
         // It would open over the page to which the player has gone.
         if (!lobby.IsInMainScreen)
             return MoveTo(_untilHome);
-        if (!IsPutOff(action))
+        if (HasPlaceFor(action))
         {
             _uninvited++;
             return false;
         }
 
-        if (isLesson)
-            return MoveTo(_untilPlayed);
+        if (action.Turn != Turn.News)
+            return MoveTo(_untilNextReturn);
         action.TryCancel();
         queue.Remove(action);
         return true;

@@ -6,7 +6,8 @@ namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>The queues of all kinds and layers. They exist once the player's profile has been fetched.</summary>
 public sealed partial class ActionSequencerService(
-    ILogger logger, IConfigDefaultsService configDefaultsService, IActionsLayerProvider actionsLayerProvider, ILobbyFront lobby)
+    ILogger logger, IConfigDefaultsService configDefaultsService, IActionsLayerProvider actionsLayerProvider, ILobbyFront lobby,
+    Lazy<IRushHour[]> rushHours)
     : IActionSequencerService, ILateTickable, IService
 {
     private static readonly SequenceKind[] AllKinds = Enum.GetValues<SequenceKind>()[1..];
@@ -68,15 +69,13 @@ public sealed partial class ActionSequencerService(
     public void AddAction(SequenceKind sequenceKind, IAction action)
     {
         if (AnswersClick)
-            PutFirst(action);
-        else
-            PutBehindWinnings(action);
+            action.Turn = Turn.Answer;
         Add(sequenceKind, action);
     }
 
     public void AddAnswer(SequenceKind sequenceKind, IAction action)
     {
-        PutFirst(action);
+        action.Turn = Turn.Answer;
         Add(sequenceKind, action);
     }
 
@@ -112,6 +111,8 @@ public sealed partial class ActionSequencerService(
             sequence.Stop();
     }
 
+    public bool IsWindowComing() => IsInLobby && !lobby.HasWindow && Array.Exists(ActiveLayers, static sequence => sequence.RunningAction?.Turn is Turn.Notice or Turn.News or Turn.Lesson);
+
     public bool HasActionsInActiveSequence() => Array.Exists(ActiveLayers, static sequence => sequence.HasAnyActions);
 
     public Layer GetLayer(ActionCluster cluster) => actionsLayerProvider.GetLayer(cluster);
@@ -142,19 +143,20 @@ public sealed partial class ActionSequencerService(
         foreach (var sequence in ActiveLayers)
             sequence.Pause();
         foreach (var kind in AllKinds)
-            _sequencesByKind[kind] = Array.ConvertAll(AllLayers, _ => MakeSequence());
+            _sequencesByKind[kind] = Array.ConvertAll(AllLayers, _ => MakeSequence(kind));
 
         (ActiveSequenceKind, _uninvited, _hasPlayed) = (SequenceKind.Loading, 0, false);
-        _untilPlayed.Clear();
+        _untilNextReturn.Clear();
         _untilHome.Clear();
         foreach (var sequence in ActiveLayers)
             sequence.Unpause();
     }
 
-    private PrioritisedActionSequence MakeSequence()
+    private PrioritisedActionSequence MakeSequence(SequenceKind kind)
     {
-        // A click that ends one thing may ask for the next, which comes before all that waits.
-        var sequence = new PrioritisedActionSequence { Postpones = Postpones, Rests = () => IsClickInLobby };
+        var sequence = kind == SequenceKind.Lobby
+            ? new PrioritisedActionSequence(new InTurnAddStrategy()) { Postpones = Postpones, MustWait = MustWait }
+            : new PrioritisedActionSequence();
         sequence.SingleActionCompleted += action => OnFinished(action, "completed");
         sequence.SingleActionCancelled += action => OnFinished(action, "cancelled");
         sequence.Pause();

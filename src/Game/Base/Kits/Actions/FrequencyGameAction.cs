@@ -4,7 +4,7 @@ namespace Oravine.Game.Base.Kits.Actions;
 /// Runs another action only on some of its own runs: first on attempt <c>firstRun</c>, then on every
 /// <c>frequency</c>th, and no more than <c>capping</c> times (0: without limit). It counts across restarts, by its id.
 /// </summary>
-public class FrequencyGameAction : GameAction, IUninvited
+public class FrequencyGameAction : GameAction
 {
     private const string ShownProperty = "_shown";
     private const string ShowAttemptProperty = "_showAttempt";
@@ -34,14 +34,14 @@ public class FrequencyGameAction : GameAction, IUninvited
     /// <summary>Whether the mere coming of the player has set it off.</summary>
     public bool OpensByItself { get; init; }
 
-    public bool IsUninvited => OpensByItself && ShouldBlockFlow;
-
-    public bool CanWait { get; init; } = true;
+    public override bool IsDue => ShouldBlockFlow;
 
     /// <summary>Whether the next run would show something.</summary>
     public override bool ShouldBlockFlow => !IsCapped() && CanShow(GetShowAttemptCount() + 1);
 
     public static int GetShownCount(string id) => Preferences.Current.GetInt(id + ShownProperty);
+
+    protected override Turn UsualTurn => OpensByItself ? Turn.News : base.UsualTurn;
 
     [Inject]
     public void Inject(Container container) => _container = container;

@@ -11,12 +11,17 @@ public abstract class GameAction(int priority) : IAction
     private enum GameActionState { Idle, Running, Completed, Cancelled }
 
     private GameActionState _internalState;
+    private Turn? _turn;
 
     public event Action<IAction>? Completed;
 
     public event Action<IAction>? Cancelled;
 
     public int Priority { get; set; } = priority;
+
+    public Turn Turn { get => _turn ?? UsualTurn; set => _turn = value; }
+
+    public virtual bool IsDue => true;
 
     public virtual bool ShouldBlockFlow => false;
 
@@ -29,6 +34,9 @@ public abstract class GameAction(int priority) : IAction
     public virtual bool RequiresOnlineConnection { get; set; }
 
     public virtual Layer Layer => Layer.BaseLayer;
+
+    /// <summary>The class that it has unless somebody gives it another.</summary>
+    protected virtual Turn UsualTurn => Turn.Prize;
 
     /// <summary>There once a queue has accepted the action.</summary>
     protected ILogger? Logger { get; private set; }

@@ -15,6 +15,12 @@ public interface IAction
     /// <summary>Smaller ones run first.</summary>
     int Priority { get; set; }
 
+    /// <summary>Its class among what the lobby shows, where that comes before the priority.</summary>
+    Turn Turn { get; set; }
+
+    /// <summary>Whether it would show anything if it ran now. Asked where the windows of a visit are counted.</summary>
+    bool IsDue => true;
+
     /// <summary>Asks others to hold their own flow back while this one still waits.</summary>
     bool ShouldBlockFlow { get; }
 

@@ -43,5 +43,8 @@ public interface IActionSequencerService
 
     bool HasActionsInActiveSequence();
 
+    /// <summary>Whether a window for which nobody has asked is about to open in the lobby.</summary>
+    bool IsWindowComing();
+
     Layer GetLayer(ActionCluster cluster);
 }

@@ -23,16 +23,14 @@ public sealed class PiggyBankOffer : IProductSource, ILobbyChainStep
 }
 
 /// <summary>Opens the piggy bank's pop-up when that is due, and is done when it has closed.</summary>
-public sealed class PiggyBankGameAction(int priority, RequestFrom kind) : GameAction(priority), IUninvited
+public sealed class PiggyBankGameAction(int priority, RequestFrom kind) : GameAction(priority)
 {
     private IGameStateManager _gameState = null!;
 
     public override bool ShouldBlockFlow => IsDue;
 
-    public bool IsUninvited => IsDue;
-
     // The bank fills from the first level on, but keeps quiet until it has its button.
-    private bool IsDue => PiggyBankData.ShouldShowButtonAtLobby() && kind switch
+    public override bool IsDue => PiggyBankData.ShouldShowButtonAtLobby() && kind switch
     {
         RequestFrom.ReturnToLobby => PiggyBankData.ShouldShowPopUpAtLobby(0),
         RequestFrom.SessionStart => PiggyBankData.ShouldShowAtSessionStart(),
@@ -40,6 +38,8 @@ public sealed class PiggyBankGameAction(int priority, RequestFrom kind) : GameAc
     };
 
     public override bool RequiresOnlineConnection { get; set; } = true;
+
+    protected override Turn UsualTurn => Turn.News;
 
     [Inject]
     public void Construct(IGameStateManager gameState) => _gameState = gameState;

@@ -8,12 +8,12 @@ using Oravine.Game.Interface.Tutorials.Flow;
 namespace Oravine.Game.Events.DailyPuzzle.Tutorials;
 
 /// <summary>The daily puzzle's turn among what the lobby has to show.</summary>
-public sealed class DailyPuzzleShowTutorialAction(int priority, Action? callback = null) : RunCallbackGameAction(priority, callback), ILesson
+public sealed class DailyPuzzleShowTutorialAction(int priority, Func<bool> isDue, Action? callback = null) : RunCallbackGameAction(priority, callback)
 {
     /// <summary>Each return to the lobby queues one, and those that come too late must take no other lesson's place.</summary>
-    public Func<bool> IsDue { get; init; } = static () => true;
+    public override bool IsDue => isDue();
 
-    public bool IsLesson => IsDue();
+    protected override Turn UsualTurn => Turn.Lesson;
 }
 
 /// <summary>Leads a player to the daily puzzle's page and to its rules, and switches the calendar when those have been read.</summary>
@@ -65,7 +65,7 @@ public sealed class DailyPuzzleTutorialFlowController(
     private void TryAddTutorialSequence()
     {
         if (IsOn && IsDue && flow.SequenceKind == SequenceKind.Lobby)
-            sequencer.AddAction(SequenceKind.Lobby, new DailyPuzzleShowTutorialAction(Priority, TryBegin) { IsDue = () => CanBegin });
+            sequencer.AddAction(SequenceKind.Lobby, new DailyPuzzleShowTutorialAction(Priority, () => CanBegin, TryBegin));
     }
 
     private void TryBegin()

@@ -6,13 +6,15 @@ namespace Oravine.Game.Events.Expedition.Lobby;
 
 /// <summary>Invites the player into the event, once.</summary>
 /// <param name="cToken">Ends with the session.</param>
-public sealed class ExpeditionStartEventPopupAction(IExpeditionPlayerDataModel playerDataModel, CancellationToken cToken, int priority) : GameAction(priority), IUninvited
+public sealed class ExpeditionStartEventPopupAction(IExpeditionPlayerDataModel playerDataModel, CancellationToken cToken, int priority) : GameAction(priority)
 {
     private IExpeditionStartEventPopupController _popupController = null!;
 
     public override bool ShouldBlockFlow => true;
 
-    public bool IsUninvited => !playerDataModel.IsStartEventPopupShown;
+    public override bool IsDue => !playerDataModel.IsStartEventPopupShown;
+
+    protected override Turn UsualTurn => Turn.News;
 
     [Inject]
     public void InjectPopup(IExpeditionStartEventPopupController popupController) => _popupController = popupController;

@@ -8,14 +8,13 @@ namespace Oravine.Game.Events.Expedition.Popups;
 /// <summary>Tells the player once that the event is over, and leads the way out if the player is inside.</summary>
 public sealed class ExpeditionEndEventGameAction(
     IExpeditionEndEventPopupController popupController, ExpeditionStateModel expeditionStateModel, Func<Task> exitExpeditionFunc,
-    IExpeditionPlayerDataModel playerDataModel, int priority) : GameAction(priority), IUninvited
+    IExpeditionPlayerDataModel playerDataModel, int priority) : GameAction(priority)
 {
     private CancellationToken _token;
 
-    public bool IsUninvited => !playerDataModel.IsEndEventPopupShown;
+    public override bool IsDue => !playerDataModel.IsEndEventPopupShown;
 
-    // What the event still owes is paid after it.
-    public bool CanWait => false;
+    protected override Turn UsualTurn => Turn.Notice;
 
     [Inject]
     public void Inject(IGameShutdownCancellationTokenProvider cancellationTokenProvider) => _token = cancellationTokenProvider.Token;

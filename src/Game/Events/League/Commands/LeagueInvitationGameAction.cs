@@ -7,11 +7,14 @@ namespace Oravine.Game.Events.League.Commands;
 
 /// <summary>Tells a player who has won the last level what comes now: the league, or a rest until there are new levels.</summary>
 public sealed class LeagueInvitationGameAction(int priority, RequestFrom requestFrom, QiroMasterController controller, QiroMasterService league)
-    : GameAction(priority), IUninvited
+    : GameAction(priority)
 {
     public override bool ShouldBlockFlow => IsAllowed && Invitation != null;
 
-    public bool IsUninvited => ShouldBlockFlow;
+    public override bool IsDue => ShouldBlockFlow;
+
+    // The last level has brought it, so no news comes first.
+    protected override Turn UsualTurn => Turn.Notice;
 
     private bool IsSessionStart => requestFrom == RequestFrom.SessionStart;
 

@@ -14,10 +14,17 @@ public sealed class ShowQiroMasterIntroductionIfAvailableCommand(
 {
     private static QiroMasterIntroductionConfigDataModel Config => QiroMasterIntroductionConfigData.Instance.model;
 
+    private string? Block => league.Repository.Model.lastJourneyId;
+
+    /// <summary>Whether it would show anything now.</summary>
+    public bool IsDue() => IsAvailable(LevelToEnter()) && QiroMasterIntroductionPopupData.MayShow(Block, displayType);
+
     public void Execute()
     {
-        var levelToEnter = league.GetTotalLevelCountOfBlocks(league.GetAllBlocks());
-        if (IsAvailable(levelToEnter))
+        var levelToEnter = LevelToEnter();
+
+        // The counts come last, for a new block resets them.
+        if (IsAvailable(levelToEnter) && !QiroMasterIntroductionPopupData.IsInCooldown(Block, displayType))
         {
             QiroMasterIntroductionPopupData.SetPopupShownCount(displayType);
             UIContainer.Instance!.ScreenManager.OpenScreen(
@@ -30,7 +37,8 @@ public sealed class ShowQiroMasterIntroductionIfAvailableCommand(
         onComplete?.Invoke();
     }
 
-    // The counts come last, for a new block resets them.
+    private int LevelToEnter() => league.GetTotalLevelCountOfBlocks(league.GetAllBlocks());
+
     private bool IsAvailable(int levelToEnter)
     {
         var progress = player.GetProgress();
@@ -39,20 +47,25 @@ public sealed class ShowQiroMasterIntroductionIfAvailableCommand(
             && (Config.maxLevelToShow == 0 || progress < Config.maxLevelToShow)
             && league.Repository.Model.qiroMasterJoinState != QiroMasterJoinState.Joined
             && !league.IsQiroMasterExpired()
-            && progress < levelToEnter
-            && !QiroMasterIntroductionPopupData.IsInCooldown(league.Repository.Model.lastJourneyId, displayType);
+            && progress < levelToEnter;
     }
 }
 
 /// <summary>The introduction's turn in the lobby's chains.</summary>
 public sealed class QiroMasterIntroductionGameAction(int priority, DisplayType displayType, Container services) : GameAction(priority)
 {
+    public override bool IsDue => CreateCommand().IsDue();
+
+    protected override Turn UsualTurn => Turn.News;
+
     public override void Run()
     {
         base.Run();
         if (!IsOver)
-            services.Create<ShowQiroMasterIntroductionIfAvailableCommand>(displayType, (Action)Complete).Execute();
+            CreateCommand().Execute();
     }
+
+    private ShowQiroMasterIntroductionIfAvailableCommand CreateCommand() => services.Create<ShowQiroMasterIntroductionIfAvailableCommand>(displayType, (Action)Complete);
 }
 
 internal sealed class QiroMasterIntroductionStep(Container services) : ILobbyChainStep

@@ -11,7 +11,7 @@ namespace Oravine.Game.Events.Merge.Tutorials;
 
 /// <summary>Shows the canvases of one bingo tutorial in turn. A canvas that closes before its step is done ends them all.</summary>
 public sealed class BingoMergeTutorialAction(BingoMergeTutorialRequest request, IAssetManager assets, ILogger logger)
-    : GameAction(request.IsLobby ? request.Priority : MiniGamePriority), ILesson
+    : GameAction(request.IsLobby ? request.Priority : MiniGamePriority)
 {
     private const int MiniGamePriority = 10000;
 
@@ -28,6 +28,8 @@ public sealed class BingoMergeTutorialAction(BingoMergeTutorialRequest request, 
     public bool IsLobby => request.IsLobby;
 
     public override bool ShouldBlockFlow => true;
+
+    protected override Turn UsualTurn => Turn.Lesson;
 
     private IReadOnlyList<string> StepIds => IsLobby ? BingoMergeTutorialRequest.LobbyStepIds : BingoMergeTutorialRequest.StepIds;
 

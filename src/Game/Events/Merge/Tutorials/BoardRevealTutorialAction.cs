@@ -8,7 +8,7 @@ namespace Oravine.Game.Events.Merge.Tutorials;
 /// <summary>Shows one canvas of the board-reveal game, if that is still wanted when its turn comes.</summary>
 public sealed class BoardRevealTutorialAction(
     string eventId, string stepId, IAsset? asset, int priority, TutorialFlowController<MergeChainGameTutorialFlowService> tutorialFlow, Func<bool> canRun)
-    : GameAction(priority), ILesson
+    : GameAction(priority)
 {
     // Its own, so that the signals of another showing of the same step mean nothing here.
     private readonly string _instanceId = $"{eventId}:{stepId}:{Guid.NewGuid():N}";
@@ -26,6 +26,8 @@ public sealed class BoardRevealTutorialAction(
 
     /// <summary>The canvas was refused, could not be loaded, or broke off.</summary>
     public bool HasFailed { get; private set; }
+
+    protected override Turn UsualTurn => Turn.Lesson;
 
     public override void Run()
     {

@@ -33,8 +33,10 @@ public sealed class MergeChainGameTutorialStepShownSignal : Signal;
 
 /// <summary>One canvas of the merge chain's tutorial. The lobby can't be swiped meanwhile.</summary>
 public sealed class MergeChainGameShowTutorialGameAction(int priority, string step, IAsset? asset, string eventId)
-    : TutorialStepAction(priority, eventId), ILesson
+    : TutorialStepAction(priority, eventId)
 {
+    protected override Turn UsualTurn => Turn.Lesson;
+
     protected override bool CanShow => step.Length > 0 && asset != null;
 
     protected override void Show()

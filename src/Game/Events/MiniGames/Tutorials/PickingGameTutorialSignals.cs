@@ -27,8 +27,10 @@ public sealed class PickingGameTutorialStepShownSignal : Signal;
 
 /// <summary>One canvas of the picking game's tutorial.</summary>
 public sealed class PickingGameShowTutorialGameAction(int priority, string step, IAsset? asset, string eventId)
-    : TutorialStepAction(priority, eventId), ILesson
+    : TutorialStepAction(priority, eventId)
 {
+    protected override Turn UsualTurn => Turn.Lesson;
+
     protected override bool CanShow => step.Length > 0 && asset != null;
 
     protected override void Show()

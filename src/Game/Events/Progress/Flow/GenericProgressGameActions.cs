@@ -45,15 +45,15 @@ public sealed class ShowGenericProgressPopupGameAction(
     string source, string eventName, GenericProgressLiveOpViewController viewController, GenericProgressLiveOpViewData liveOpViewData,
     Func<GenericProgressViewData?> popupViewDataGetter, Func<GenericProgressViewData?> badgeViewDataGetter, Func<Task>? eventEndTask,
     Action actionToExecuteOnInterruption, int priority)
-    : GameAction(priority), IBadgeAndPopupActionHandler, IUninvited
+    : GameAction(priority), IBadgeAndPopupActionHandler
 {
     public override Layer Layer => Layer.Overlay1;
-
-    public bool IsUninvited { get; set; } = source != LiveOpConst.BadgeClicked;
 
     public HandlerKind HandlerKind => HandlerKind.Popup;
 
     public string EventName => eventName;
+
+    protected override Turn UsualTurn => source == LiveOpConst.BadgeClicked ? Turn.Prize : Turn.News;
 
     public bool HasNewVisualUpdate() => true;
 

@@ -86,21 +86,19 @@ public abstract class QiroPassPopupGameAction<TPopupView, TViewData>(IAsset asse
 
 /// <summary>Shows the path of missions.</summary>
 public sealed class QiroPassOpenMainPopupAction(IAsset asset, QiroPassMainPopupViewData viewData, CancellationToken cancellationToken)
-    : QiroPassPopupGameAction<IQiroPassMainPopupView, QiroPassMainPopupViewData>(asset, viewData, cancellationToken), IUninvited
+    : QiroPassPopupGameAction<IQiroPassMainPopupView, QiroPassMainPopupViewData>(asset, viewData, cancellationToken)
 {
     public override bool RequiresOnlineConnection => true;
 
-    public bool IsUninvited => IsAnnouncement;
+    protected override Turn UsualTurn => IsAnnouncement ? Turn.News : base.UsualTurn;
 }
 
 /// <summary>Tells the start or the end of the pass.</summary>
 public sealed class QiroPassOpenEventPopupAction(IAsset asset, QiroPassEventPopupViewData viewData, CancellationToken cancellationToken)
-    : QiroPassPopupGameAction<IQiroPassEventPopupView, QiroPassEventPopupViewData>(asset, viewData, cancellationToken), IUninvited
+    : QiroPassPopupGameAction<IQiroPassEventPopupView, QiroPassEventPopupViewData>(asset, viewData, cancellationToken)
 {
-    public bool IsUninvited => true;
-
     // The next pass waits for the end of the last.
-    public bool CanWait => IsAnnouncement;
+    protected override Turn UsualTurn => IsAnnouncement ? Turn.News : Turn.Notice;
 
     protected override void OnShown(IQiroPassEventPopupView view, string source) =>
         SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(_eventId, view.OpenEventAnalyticsType, source));

@@ -160,9 +160,11 @@ public sealed class TournamentBadgeAccumulationPointsViewAction(TournamentIconVi
 
 /// <summary>Points at the badge of a first streak quest, and holds the lobby still until it is tapped.</summary>
 public sealed class StreakQuestLobbyTutorialStepAction(IAsset? ftueStepAsset, int priority, string eventId, Func<bool> isDue)
-    : TournamentAction(eventId, priority), ILesson
+    : TournamentAction(eventId, priority)
 {
     private readonly TaskCompletionSource _done = new();
+
+    protected override Turn UsualTurn => Turn.Lesson;
 
     protected override void OnInterrupted() => _done.TrySetResult();
 

@@ -127,7 +127,8 @@ public sealed partial class TournamentLiveOpViewController(
             Queue(SequenceKind.Lobby, action, source);
     }
 
-    public void ShowTournamentPopup(string source)
+    /// <param name="isResult">It tells how the round has ended.</param>
+    public void ShowTournamentPopup(string source, bool isResult = false)
     {
         if (_isTournamentPopUpDisplayed)
             return;
@@ -135,6 +136,8 @@ public sealed partial class TournamentLiveOpViewController(
         var teaches = KindsOf(source) == SequenceKind.Lobby && IsStreakQuestFtueDue(StreakQuestFtueSecondPart);
         var board = new ShowLeaderboardPopupAction(viewData.Priority, Id, EventType, source, _popupAsset!, _viewData, _endRoundPopupAsset) { Teaches = teaches, Explains = !IsUninvited(source) };
         var action = new ShowLeaderboardPopupFrequencyAction($"{Id}_TournamentLeaderboard_{source}", board, TriggerOf(viewData, source)) { OpensByItself = IsUninvited(source) };
+        if (isResult)
+            action.Turn = Turn.Notice;
         _isTournamentPopUpDisplayed = true;
         WhenOver(action, () => _isTournamentPopUpDisplayed = false);
         if (teaches)
@@ -172,7 +175,7 @@ public sealed partial class TournamentLiveOpViewController(
         source == BadgeClicked || IsJoinAwaited && source is Enroll or EventActivated && sequencer.ActiveSequenceKind == SequenceKind.Lobby;
 
     private bool IsUninvited(string source) =>
-        !IsAnswer(source) && (TriggersConst.IsArrival(source) || source is FirstAppearance or Enroll or EventActivated);
+        !IsAnswer(source) && (TriggersConst.IsArrival(source) || source is FirstAppearance or Enroll or EventActivated or NewRound);
 
     public void ShowBadgePointsAccumulation(int priority)
     {

@@ -27,7 +27,7 @@ public sealed class LobbyReturnActions(
 
     private static LobbyScreen Lobby => (LobbyScreen)Root.ScreenManager.GetScreen(LobbyScreen.ScreenName)!;
 
-    /// <summary>The play button works while rewards fly, as long as nothing waits that the player must see.</summary>
+    /// <summary>The play button works while rewards fly.</summary>
     private bool CanSpeedUp => configDefaults.GetToggle("speed_up_lobby_animations", false);
 
     public static NotifySystemRewardCondition GetNotifySystemRewardConditionByGameState(GameState gameState) => gameState switch
@@ -61,7 +61,8 @@ public sealed class LobbyReturnActions(
     {
         var wasNormalLevel = lastGameState == GameState.NORMALSEQUENCE;
         BeforeSequenceStart();
-        Add(new TutorialCheckerAction(StepPriority));
+        var lessons = new TutorialCheckerAction(StepPriority);
+        Add(lessons);
         Add(new GemClaimGameAction(StepPriority, gemReward.Value));
         Add(new GiveChestGameAction(StepPriority));
         BatchFlights();
@@ -86,7 +87,7 @@ public sealed class LobbyReturnActions(
         AddSteps(LobbyChainPlace.PiggyBank);
         AddSteps(LobbyChainPlace.Community);
         AddSteps(LobbyChainPlace.LeagueIntroduction);
-        EndSequence(configDefaults.GetClientDefault("lobby_return_sequence_complete_priority", 9999));
+        EndSequence(configDefaults.GetClientDefault("lobby_return_sequence_complete_priority", 9999), holdsPlayButton: lessons.ShouldBlockFlow);
         AddSteps(LobbyChainPlace.InviteeWelcome);
         if (wasNormalLevel)
             AddSteps(LobbyChainPlace.InviteFriends);
@@ -101,7 +102,7 @@ public sealed class LobbyReturnActions(
         Add(new GiveAllRewardGameAction(StepPriority, RequestFrom.ReturnToLobby));
         Add(new CollectAnimationGameAction(StepPriority));
         Add(new GoldTileProgressGameAction(StepPriority, isReturnToLobby, goldenTiles));
-        EndSequence(int.MaxValue);
+        EndSequence(int.MaxValue, holdsPlayButton: false);
         AddSteps(LobbyChainPlace.InviteFriends);
     }
 
@@ -130,13 +131,18 @@ public sealed class LobbyReturnActions(
             Lobby.SetPlayButtonIgnoreParentGroups(true);
     }
 
-    private void EndSequence(int priority)
+    /// <param name="holdsPlayButton">A lesson is due before the next level, and must find the lobby at rest.</param>
+    private void EndSequence(int priority, bool holdsPlayButton)
     {
-        var end = new RunCallbackGameAction(priority, OnSequenceCompleted);
+        var end = new RunCallbackGameAction(priority, OnSequenceCompleted) { Turn = Turn.Handover };
         end.Cancelled += _ => ReleaseInput();
         Add(end);
-        if (ShouldInputBeBlocked())
+
+        // Whoever taps it finds the prizes counted, and what has not been shown waits for the next time.
+        if (CanSpeedUp && holdsPlayButton)
             Lobby.DeactivatePlayButton();
+        else if (CanSpeedUp)
+            Lobby.ActivatePlayButton();
     }
 
     private void OnSequenceCompleted()

@@ -18,32 +18,34 @@ public sealed class LobbySessionStartWelcomingActions(IActionSequencerService se
 
     public void StartWelcoming()
     {
-        var end = new RunCallbackGameAction(int.MaxValue, OnEndWelcoming);
-        end.Cancelled += _ => ReleaseInput();
-
         var chain = new PrioritisedActionSequence { Priority = ChainPriority };
         chain.AddAction(new RunCallbackGameAction(StepPriority, LockInput));
         chain.AddAction(new DeeplinkGameAction(StepPriority));
-        AddSteps(LobbyChainPlace.League, LobbyChainPlace.OlderSeasonPass);
+        foreach (var action in StepsAt(StepPriority, LobbyChainPlace.League, LobbyChainPlace.OlderSeasonPass))
+            chain.AddAction(action);
         chain.AddAction(new CollectAnimationGameAction(StepPriority));
         chain.AddAction(new WelcomeBackGameAction(StepPriority));
         chain.AddAction(new DailyRewardGameAction(StepPriority));
         chain.AddAction(new StuckAtOneLevelGameAction(StepPriority, NotifySystemRewardCondition.SessionStart));
-        AddSteps(LobbyChainPlace.PiggyBank, LobbyChainPlace.Community, LobbyChainPlace.LeagueIntroduction, LobbyChainPlace.SuperBooster);
-        chain.AddAction(end);
         sequencer.AddAction(SequenceKind.Lobby, chain);
+
+        // These take turns with what others have queued, each in its class.
+        foreach (var action in StepsAt(ChainPriority, LobbyChainPlace.PiggyBank, LobbyChainPlace.Community, LobbyChainPlace.LeagueIntroduction, LobbyChainPlace.SuperBooster))
+            sequencer.AddAction(SequenceKind.Lobby, action);
+
+        // After all that greets the player, whoever has queued it.
+        var end = new RunCallbackGameAction(int.MaxValue, OnEndWelcoming) { Turn = Turn.Handover };
+        end.Cancelled += _ => ReleaseInput();
+        sequencer.AddAction(SequenceKind.Lobby, end);
 
         SignalBus.Get<WelcomeManagerStartSignal>().Invoke();
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen, new(PlayerData.Progress, PlayerData.Round));
         // Other greetings may come before the chain. None may open over a level that is chosen meanwhile.
         LockInput();
-
-        void AddSteps(params LobbyChainPlace[] places)
-        {
-            foreach (var action in places.SelectMany(place => features.At(place, StepPriority, RequestFrom.SessionStart)))
-                chain.AddAction(action);
-        }
     }
+
+    private IEnumerable<IAction> StepsAt(int priority, params LobbyChainPlace[] places) =>
+        places.SelectMany(place => features.At(place, priority, RequestFrom.SessionStart));
 
     // A game that ends in mid-flight lets the chain run out after the interface has gone.
     private static void LockInput() => UIContainer.Instance?.MakeUINotInteractable();

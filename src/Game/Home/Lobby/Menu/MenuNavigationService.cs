@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Home.Lobby.Menu;
 
@@ -17,9 +18,11 @@ public interface IMenuNavigationService : ILobbyFront
     bool IsInScreen(int screenIndex);
 }
 
-public sealed class MenuNavigationService : IMenuNavigationService
+public sealed class MenuNavigationService(IPopupService popups) : IMenuNavigationService
 {
     public bool IsInMainScreen => Menu?.IsInMainScreen == true;
+
+    public bool HasWindow => UIContainer.Instance?.ScreenManager.Peek() is PopUp || popups.PopupsContainer?.Children.Any(IsWindow) == true;
 
     private static MenuManager? Menu => UIContainer.Instance?.MenuManager;
 
@@ -32,6 +35,8 @@ public sealed class MenuNavigationService : IMenuNavigationService
     public void DisableMenuItems() => SetMenuItems(false);
 
     public bool IsInScreen(int screenIndex) => Menu?.IsInScreen(screenIndex) == true;
+
+    private static bool IsWindow(SceneObject popup) => popup.IsActive && popup.Get<PopupViewBase>() is { IsClosed: false, IsWindow: true };
 
     private static void SetSwipe(bool value)
     {

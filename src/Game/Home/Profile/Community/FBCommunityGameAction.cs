@@ -7,12 +7,14 @@ namespace Oravine.Game.Home.Profile.Community;
 
 /// <summary>Invites the player to the group when that is due, and waits until the invitation is closed.</summary>
 public sealed class FBCommunityGameAction(int priority, RequestFrom requestFrom, ICommunityService community)
-    : GameAction(priority), IUninvited
+    : GameAction(priority)
 {
     // Also at the session's start: the question for that occasion counts the cooldown down.
     public override bool ShouldBlockFlow => community.ShouldShowAtLobbyReturn();
 
-    public bool IsUninvited => ShouldBlockFlow;
+    public override bool IsDue => ShouldBlockFlow;
+
+    protected override Turn UsualTurn => Turn.News;
 
     public override void Run()
     {

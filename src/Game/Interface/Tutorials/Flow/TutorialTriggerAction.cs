@@ -9,6 +9,9 @@ public sealed class TutorialTriggerAction(
 {
     private TutorialWrapper? _wrapper;
 
+    // It stands over the window that has asked for it.
+    protected override Turn UsualTurn => Turn.Answer;
+
     public override void Run()
     {
         base.Run();

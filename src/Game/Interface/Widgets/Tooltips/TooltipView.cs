@@ -25,6 +25,8 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
     private bool _canvasEnabledAfterInitialization;
     private Vector3 _newTooltipScale = Vector3.One;
 
+    public override bool IsWindow => false;
+
     public required Picture ArrowReference { get; init; }
 
     public required Element ContentView { get; init; }

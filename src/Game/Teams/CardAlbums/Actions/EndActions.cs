@@ -51,16 +51,13 @@ public sealed class AlbumClosureAction(int priority, IPopupView? cardItemPopup, 
 }
 
 /// <summary>Tells the player that the season is over.</summary>
-public sealed class CardsEndEventAction(IAsset? endEventPopupAsset, int priority) : AlbumPopupAction(priority), IUninvited
+public sealed class CardsEndEventAction(IAsset? endEventPopupAsset, int priority) : AlbumPopupAction(priority)
 {
     private IGameShutdownCancellationTokenProvider _shutdown = null!;
 
     public CancellationToken Token => _shutdown.Token;
 
-    public bool IsUninvited => true;
-
-    // The next season waits for it.
-    public bool CanWait => false;
+    protected override Turn UsualTurn => Turn.Notice;
 
     [Inject]
     public void InjectShutdown(IGameShutdownCancellationTokenProvider shutdown) => _shutdown = shutdown;

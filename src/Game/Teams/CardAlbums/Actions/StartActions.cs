@@ -10,14 +10,16 @@ namespace Oravine.Game.Teams.CardAlbums.Actions;
 
 /// <summary>Tells a player of albums for the first time.</summary>
 public sealed class CardsUnlockedPopupAction(IAsset? popupAsset, string eventTypeSubTypeName, string eventId, CancellationToken token, int priority)
-    : AlbumPopupAction(priority), ILesson
+    : AlbumPopupAction(priority)
 {
     private const int TutorialStep = 1;
     private const string TutorialStepName = "album_unlocked";
 
     public override bool ShouldBlockFlow => true;
 
-    public bool IsLesson => !TutorialService.IsFeatureUnlockPopupShown(eventTypeSubTypeName);
+    public override bool IsDue => !TutorialService.IsFeatureUnlockPopupShown(eventTypeSubTypeName);
+
+    protected override Turn UsualTurn => Turn.Lesson;
 
     protected override async Task RunAsync()
     {
@@ -36,12 +38,11 @@ public sealed class CardsUnlockedPopupAction(IAsset? popupAsset, string eventTyp
 /// <summary>Announces a new album, or a further round of one, with what its prize holds.</summary>
 public sealed class CardsEventStartAction(
     string eventId, IAsset? reCompletePopup, IAsset? startPopup, GenericRewardsData? genericRewardsData, int iteration, CancellationToken token, int priority)
-    : AlbumPopupAction(priority), IUninvited
+    : AlbumPopupAction(priority)
 {
-    public bool IsUninvited => !TutorialService.IsEventStartPopupShown(eventId);
+    public override bool IsDue => !TutorialService.IsEventStartPopupShown(eventId);
 
-    // The starter packs follow it at once.
-    public bool CanWait => false;
+    protected override Turn UsualTurn => Turn.Notice;
 
     protected override async Task RunAsync()
     {
@@ -68,6 +69,8 @@ public sealed class CardsSeasonalPackPopupAction(IAsset popupAsset, CardsLiveOpD
     private IGenericRewardsDataFlowHandler _rewardsFlow = null!;
 
     public override bool ShouldBlockFlow => true;
+
+    public override bool IsDue => !TutorialService.IsSeasonalPackGranted(data.EventId);
 
     [Inject]
     public void InjectRewards(IGenericRewardsDataFlowHandler rewardsFlow) => _rewardsFlow = rewardsFlow;

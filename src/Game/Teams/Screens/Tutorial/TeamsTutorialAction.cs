@@ -7,7 +7,7 @@ namespace Oravine.Game.Teams.Screens.Tutorial;
 /// <summary>Shows the way to the teams when the lobby has time for it, and then opens their page.</summary>
 /// <param name="finished">Told once whether the player has followed.</param>
 /// <param name="showGuidance">Ends when the player has tapped the tab.</param>
-public sealed class TeamsTutorialAction : GameAction, ILesson
+public sealed class TeamsTutorialAction : GameAction
 {
     private const double StartupTimeoutSeconds = 15;
 
@@ -23,6 +23,8 @@ public sealed class TeamsTutorialAction : GameAction, ILesson
     }
 
     public override bool ShouldBlockFlow => true;
+
+    protected override Turn UsualTurn => Turn.Lesson;
 
     public override void Run()
     {

@@ -10,7 +10,7 @@ namespace Oravine.Game.Events.Expedition.Ftue.Actions;
 
 /// <summary>Points to the expedition's badge until the player taps it. It is abandoned when the player leaves the lobby without.</summary>
 /// <param name="badgeClickedTask">Ends with the tap; cancelled when the lessons go on without it.</param>
-public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, int priority, Task badgeClickedTask) : GameAction(priority), ILesson
+public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, int priority, Task badgeClickedTask) : GameAction(priority)
 {
     private readonly Subscriptions _subscriptions = new();
     private readonly CancellationTokenSource _left = new();
@@ -22,6 +22,8 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
     private IExpeditionActiveEvent _activeEvent = null!;
 
     public override bool ShouldBlockFlow => true;
+
+    protected override Turn UsualTurn => Turn.Lesson;
 
     /// <summary>There was no badge to point to, or nothing to point with.</summary>
     public bool HasFailed { get; private set; }

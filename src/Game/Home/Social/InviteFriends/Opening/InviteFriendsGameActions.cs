@@ -70,7 +70,7 @@ public abstract class InviteFriendsMainPopupGameAction(int priority) : InviteFri
 }
 
 /// <summary>Opens the main pop-up when the player comes to the lobby and there is something new; the first time it leads into the tutorial.</summary>
-public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, RequestFrom requestFrom) : InviteFriendsMainPopupGameAction(priority), IRunnableOnce, ILesson
+public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, RequestFrom requestFrom) : InviteFriendsMainPopupGameAction(priority), IRunnableOnce
 {
     private readonly TaskCompletionSource _interrupted = new();
     private TutorialFlowController<InviteFriendsTutorialFlowService> _tutorialFlowController = null!;
@@ -86,13 +86,13 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
 
     public bool IsRunningPrevented { get; set; }
 
-    // A friend who has joined brings something.
-    public bool IsLesson => IsDue && IsTutorial;
-
-    private bool IsDue =>
+    public override bool IsDue =>
         !IsRunningPrevented && IsOpenToPlayer && _automaticPopupShowChecker.ShouldShowInviteFriendsPopupAutomatically() && !_offlineService.IsOffline;
 
     private bool IsTutorial => _tutorialFlowService.IsTutorialActive(InviteFriendsConst.InviteFriendsTutorialId);
+
+    // A friend who has joined brings something.
+    protected override Turn UsualTurn => IsTutorial ? Turn.Lesson : base.UsualTurn;
 
     [Inject]
     public void Inject(
@@ -135,14 +135,11 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
         var (settingsClosed, gaveUp) = (new SignalAwaiter<SettingsPopupClosedSignal>(), new TaskCompletionSource());
         if (_tutorialFlowController.TryTriggerTutorial(InviteFriendsConst.InviteFriendsTutorialId, onEnded: OnEnded))
         {
-            var screens = UIContainer.Instance!.ScreenManager;
-            screens.MakeCurrencyVisualizerInteractable();
             await Task.WhenAny(settingsClosed.AwaitSignalAsync(), gaveUp.Task, _interrupted.Task);
 
             // The next in the queue would open over the invitations.
             await Task.WhenAny(_manualOpenService.TutorialPopupClosed, _interrupted.Task);
             SignalBus.Get<InviteFriendsTutorialActionCompletedSignal>().Invoke();
-            screens.MakeCurrencyVisualizerNotInteractable();
         }
 
         settingsClosed.Unsubscribe();

@@ -39,8 +39,10 @@ public abstract class InvitePartnerTutorialStepAction : TutorialStepAction
 
 /// <summary>Points at the menu's button, and keeps the lobby on its page meanwhile.</summary>
 public sealed class InvitePartnerLobbyTutorialStepAction(IAsset? stepAsset, int priority, string eventId, IInvitePartnerInputLockController input)
-    : InvitePartnerTutorialStepAction(stepAsset, priority, eventId, input), ILesson
+    : InvitePartnerTutorialStepAction(stepAsset, priority, eventId, input)
 {
+    protected override Turn UsualTurn => Turn.Lesson;
+
     protected override void Show()
     {
         Subscriptions.On<InvitePartnerLobbyTutorialCompletedSignal>(() => End(isDone: true));

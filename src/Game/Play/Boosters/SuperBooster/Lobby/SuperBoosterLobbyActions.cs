@@ -95,11 +95,8 @@ public sealed class SuperBoosterShowFeaturePopupAction(int priority, RequestFrom
 
 /// <summary>Tells of each charge once, and shows the feature's page once ever.</summary>
 public sealed class SuperBoosterShowPopupAction(int priority, RequestFrom requestFrom, IActionSequencerService sequencer)
-    : SuperBoosterLobbyAction(priority), IBadgeAndPopupActionHandler, ILesson
+    : SuperBoosterLobbyAction(priority), IBadgeAndPopupActionHandler
 {
-    // A charged booster is a gift.
-    public bool IsLesson => IsFeatureActive() && !CanFeatureActivePopupShownAutomatic() && ShouldShowFeaturePopup;
-
     public HandlerKind HandlerKind => HandlerKind.Popup;
 
     public string EventName => SuperBoosterConsts.SuperChameleon;
@@ -113,6 +110,11 @@ public sealed class SuperBoosterShowPopupAction(int priority, RequestFrom reques
     public static bool CanFeaturePopupShowAutomatic() => Preferences.Current.GetInt(SuperBoosterConsts.FeaturePopupShownKey) == 0;
 
     public static bool CanFeatureActivePopupShownAutomatic() => Preferences.Current.GetInt(SuperBoosterConsts.CanFeatureActivePopupShowKey) == 1;
+
+    public override bool IsDue => ShouldBlockFlow;
+
+    // A charged booster is a gift.
+    protected override Turn UsualTurn => CanFeatureActivePopupShownAutomatic() ? Turn.Prize : Turn.Lesson;
 
     public bool HasNewVisualUpdate() => CanFeatureActivePopupShownAutomatic();
 
