@@ -49,7 +49,8 @@ public sealed partial class GenericPopupLiveOp
     private void OnPushedShowEvent(PushedLiveOpShowPayload payload)
     {
         var show = new FrequencyGameAction(
-            $"{Id}_{payload.Reason}", CreateShow(payload.Reason, priority: 0), frequency: 1, firstRun: 1, capping: 0, Data.Priority ?? 1) { OpensByItself = true };
+            $"{Id}_{payload.Reason}", CreateShow(payload.Reason, priority: 0), frequency: 1, firstRun: 1, capping: 0, Data.Priority ?? 1)
+        { OpensByItself = true };
         show.Cancelled += _ => _missedShow = payload;
         Queue(payload.SequenceKind, show);
     }
