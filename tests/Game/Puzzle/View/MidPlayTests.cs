@@ -219,7 +219,7 @@ public sealed class MidPlayTests
             var (path, isIdling) = ("", false);
             for (var above = part; above != null && above != level; above = above.Parent)
             {
-                if (above.Name is "Arrows" or "Bullets" or "Bursts" or "Confetti" or "Pieces" || above.Scale == Vector3.Zero)
+                if (above.Name is "Arrows" or "Bullets" or "Bursts" or "Confetti" or "Halo" or "Pieces" || above.Scale == Vector3.Zero)
                     return null;
                 // Half of a pair that flies to the other one is as good as gone.
                 if (above.Get<VedevIvuvePairShooterView>() is { IsWaiting: false } pair && !_puzzle.CurrentLevelState!.TreadmillMachines.Contains(pair.EntityId))

@@ -1,6 +1,6 @@
 namespace Oravine.Game.Interface.Tutorials.Hands;
 
-/// <summary>Darkens everything but one place, which gets a bright rim. What lies in the dark can't be tapped.</summary>
+/// <summary>Darkens everything but one place or two, which get a bright rim. What lies in the dark can't be tapped.</summary>
 internal sealed class Spotlight : Element
 {
     private const int PointsOfCorner = 9;
@@ -47,6 +47,9 @@ internal sealed class Spotlight : Element
         }
     }
 
+    /// <summary>A second place in the light, higher or lower than the first. Taps don't reach it.</summary>
+    public Rect? OtherPlace { get; set; }
+
     /// <summary>A slanted shape around the middle of the place, for two things of which one stands higher; the light is upright without one.</summary>
     public (Vector2 Size, float Angle)? Slant { get; set; }
 
@@ -55,15 +58,30 @@ internal sealed class Spotlight : Element
 
     protected override void Draw(Painter painter)
     {
-        var dark = Palette.Dim.WithAlpha(Darkness);
         if (_place is not { } place)
         {
-            painter.Quad(Rect, dark);
+            painter.Quad(Rect, Palette.Dim.WithAlpha(Darkness));
             return;
         }
 
+        if (OtherPlace is not { } other)
+        {
+            DrawAround(painter, place, Slant, -FarAway, FarAway);
+            return;
+        }
+
+        var (low, high) = place.Center.Y < other.Center.Y ? (place, other) : (other, place);
+        var border = (low.Top + high.Bottom) / 2;
+        DrawAround(painter, low, null, -FarAway, border);
+        DrawAround(painter, high, null, border, FarAway);
+    }
+
+    /// <summary>The light on one place, and the dark around it between two heights.</summary>
+    private void DrawAround(Painter painter, Rect place, (Vector2 Size, float Angle)? shape, float lowest, float highest)
+    {
+        var dark = Palette.Dim.WithAlpha(Darkness);
         var (middleOfAll, turn) = (place.Center, (Sin: 0f, Cos: 1f));
-        if (Slant is { } slant)
+        if (shape is { } slant)
         {
             turn = MathF.SinCos(slant.Angle);
             place = new(place.Center.X - slant.Size.X / 2, place.Center.Y - slant.Size.Y / 2, slant.Size.X, slant.Size.Y);
@@ -82,6 +100,7 @@ internal sealed class Spotlight : Element
             {
                 var (x, y) = (middle.X + cos * (radius + Distances[ring]) - middleOfAll.X, middle.Y + sin * (radius + Distances[ring]) - middleOfAll.Y);
                 var point = middleOfAll + new Vector2(x * turn.Cos - y * turn.Sin, x * turn.Sin + y * turn.Cos);
+                point.Y = Math.Clamp(point.Y, lowest, highest);
                 _corners[ring * Points + i] = new(new(point, 0), Vector2.Zero, colors[ring]);
             }
         }

@@ -97,19 +97,16 @@ public static class BoardToys
         .Add(Meshes.Ring(0.48f, 0.17f, arc: 180, steps: 14, sides: 8), Vector3.Zero, new(-90, 0, 0), new(1, 1.3f, 0.88f))
         .Build();
 
-    /// <summary>A flying saucer, two cells wide.</summary>
+    /// <summary>A flying saucer, two cells wide. Its white rim and golden lamps stand out from blocks of any colour.</summary>
     public static readonly Toy Ufo = new ToyBuilder("Ufo")
-        .Of(Palette.Lilac)
-        .Add(Meshes.Lathe([new(0.4f, 0), new(0.98f, 0.26f), new(1, 0.34f), new(0.94f, 0.42f), new(0.5f, 0.56f)], steps: 9), Vector3.Zero)
-        .Of(Palette.Yellow)
-        .Add(Meshes.Ball(0.1f, steps: 3), new(0.74f, 0.5f, 0))
-        .Add(Meshes.Ball(0.1f, steps: 3), new(-0.74f, 0.5f, 0))
-        .Add(Meshes.Ball(0.1f, steps: 3), new(0.37f, 0.5f, 0.64f))
-        .Add(Meshes.Ball(0.1f, steps: 3), new(-0.37f, 0.5f, 0.64f))
-        .Add(Meshes.Ball(0.1f, steps: 3), new(0.37f, 0.5f, -0.64f))
-        .Add(Meshes.Ball(0.1f, steps: 3), new(-0.37f, 0.5f, -0.64f))
-        .Of(Palette.Blue)
-        .Add(Meshes.Ball(0.46f), new(0, 0.56f, 0))
+        .Of(ToyMaterials.Paper)
+        .Add(Meshes.Lathe([new(0.4f, 0), new(0.98f, 0.26f), new(1, 0.34f), new(0.94f, 0.42f), new(0.7f, 0.5f)], steps: 9), Vector3.Zero)
+        .Of(Palette.Violet)
+        .Add(Meshes.Lathe([new(0.72f, 0.46f), new(0.66f, 0.56f), new(0.4f, 0.64f)], steps: 9), Vector3.Zero)
+        .Of(Tone.Yellow.Bottom)
+        .Add(Lamps(), Vector3.Zero)
+        .Of(Tone.Green.Top)
+        .Add(Meshes.Ball(0.42f), new(0, 0.6f, 0))
         .Build();
 
     /// <summary>A cow, 1 long, that looks at the player.</summary>
@@ -127,6 +124,18 @@ public static class BoardToys
         .Of(Palette.Pink)
         .Add(Meshes.RoundedBox(new(0.36f, 0.26f, 0.2f), 0.1f), new(0, 0.48f, -0.46f))
         .Build();
+
+    private static Mesh Lamps()
+    {
+        var lamps = new MeshBuilder();
+        for (var i = 0; i < 6; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 3);
+            lamps.Add(Meshes.Ball(0.13f, steps: 3), 0.83f * cos, 0.48f, 0.83f * sin);
+        }
+
+        return lamps.Build("Lamps");
+    }
 
     /// <summary>A six-sided shaft around the y axis.</summary>
     private static Mesh Hexagon(float radius, float length)

@@ -67,7 +67,7 @@ public static class QueueToys
 
     /// <summary>A block of ice around a shooter, which is seen through it.</summary>
     public static readonly Toy Ice = new ToyBuilder("Ice")
-        .Of(new Material("Ice", Color.Hex("#BFEBFF").WithAlpha(0.5f)) { IsTransparent = true })
+        .Of(new Material("Ice", Color.Hex("#BFEBFF").WithAlpha(0.36f)) { IsTransparent = true })
         .Add(Meshes.RoundedBox(new(1.3f, 1.16f, 1.56f), 0.16f, steps: 2, withBottom: false), new(0, 0, 0.14f))
         .Of(Color.Hex("#E8F8FF"))
         .Add(Meshes.RoundedBox(new(0.5f, 0.22f, 0.42f), 0.1f, steps: 2), new(-0.44f, 0.02f, -0.56f), new(0, 20, 0))
@@ -99,11 +99,29 @@ public static class QueueToys
         .Add(Meshes.Ball(0.1f, steps: 3), new(-0.4f, 0.3f, -0.4f))
         .Build();
 
-    /// <summary>A dome of jelly around a shooter, which is seen through it.</summary>
+    /// <summary>A dome of jelly around a shooter, which is seen through it. It takes the shooter's colour.</summary>
     public static readonly Toy Jelly = new ToyBuilder("Jelly")
-        .Of(new Material("Jelly", Palette.Pink.WithAlpha(0.6f)) { IsTransparent = true })
+        .Of(new Material("Jelly") { IsTransparent = true })
         .Add(Meshes.RoundedBox(new(1.22f, 1.12f, 1.22f), 0.42f, steps: 4, withBottom: false), Vector3.Zero)
         .Build();
+
+    /// <summary>The "zZ" over somebody who sleeps.</summary>
+    public static readonly Toy Snore = new ToyBuilder("Snore")
+        .Of(ToyMaterials.Paper)
+        .Add(Letter(), Vector3.Zero, scale: new(0.75f, 1, 0.75f))
+        .Add(Letter(), new(0.34f, 0, 0.3f))
+        .Build();
+
+    /// <summary>A "Z" that lies on the ground.</summary>
+    private static Mesh Letter()
+    {
+        var bar = Meshes.RoundedBox(new(0.3f, 0.08f, 0.09f), 0.04f, steps: 1);
+        return new MeshBuilder()
+            .Add(bar, 0, 0, 0.13f)
+            .Add(bar, 0, 0, -0.13f)
+            .Add(bar, Matrix4x4.CreateRotationY(-MathF.PI / 4))
+            .Build("Z");
+    }
 
     private static Mesh Belt() => Meshes.Plate(new(1.12f, 0.2f, 1.12f), 0.36f, 0.08f, steps: 6);
 }

@@ -82,7 +82,8 @@ internal sealed class LessonView : Component, ILateUpdate
     {
         _followedIn = Display.Size;
         var place = _targets.Find(_lesson!.Target)?.Grow(LightMargin);
-        (Light.Place, Light.Slant) = (place, _targets.FindSlant(_lesson.Target));
+        var other = _targets.Find(_lesson.OtherTarget)?.Grow(LightMargin);
+        (Light.Place, Light.OtherPlace, Light.Slant) = (place, other, _targets.FindSlant(_lesson.Target));
         var (top, bottom) = (Display.Size.Y / 2, -Display.Size.Y / 2);
         var height = _sheet!.Size.Y;
         var foot = _sheet is LessonCard ? CardFoot : 0;
@@ -93,7 +94,8 @@ internal sealed class LessonView : Component, ILateUpdate
             { } light when _sheet is TutorialBubble && light.Top < _targets.Find("Holder")?.Bottom =>
                 new(0, MathF.Max(light.Bottom - (_hand.Active ? HandRoom : Gap) - height / 2, bottom + height / 2 + Gap)),
             { } light when _sheet is TutorialBubble => new(0, light.Top + Gap + height / 2),
-            { } light when top - light.Top > light.Bottom - bottom => new(0, MathF.Min(light.Top + Gap + foot + height / 2, top - height / 2 - 3 * Gap)),
+            { } light when other?.Top < light.Bottom || (other == null && top - light.Top > light.Bottom - bottom) =>
+                new(0, MathF.Min(light.Top + Gap + foot + height / 2, top - height / 2 - 3 * Gap)),
             { } light => new(0, MathF.Max(light.Bottom - 2 * Gap - height / 2, bottom + height / 2 + foot + Gap)),
         };
         (_sheet as TutorialBubble)?.PointAt(place);

@@ -22,6 +22,9 @@ public sealed record Lesson
     /// <summary>What is shown in the light: see <see cref="TutorialTargets"/>.</summary>
     public string? Target { get; init; }
 
+    /// <summary>What is in the light as well, if it has to do with the first and stands higher or lower.</summary>
+    public string? OtherTarget { get; init; }
+
     public LessonEnd Until { get; init; }
 }
 

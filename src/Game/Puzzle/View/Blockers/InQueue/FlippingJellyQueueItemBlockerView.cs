@@ -6,15 +6,23 @@ using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
 
-/// <summary>A jelly that closes over its shooter and opens again with every other shooter that leaves the queue.</summary>
-public sealed class FlippingJellyQueueItemBlockerView(SceneObject padlock) : QueueItemBlockerView
+/// <summary>
+/// A jelly that closes over its shooter and opens again with every other shooter that leaves the queue. It has its shooter's
+/// colour: any other would change what is seen through it.
+/// </summary>
+public sealed class FlippingJellyQueueItemBlockerView(MeshRenderer jelly, SceneObject snore) : QueueItemBlockerView
 {
+    private const float Paleness = 0.12f;
+    private const float Density = 0.5f;
+
     private static readonly Vector3 Closed = Vector3.One;
 
     // A puddle around the shooter's foot.
     private static readonly Vector3 Open = new(1.14f, 0.16f, 1.14f);
 
     private int _entityId;
+    private Entity _entity = null!;
+    private LevelContext _level = null!;
     private ToggledComponent? _toggledComponent;
     private Action? _onBecomeVisible;
     private Action? _onBecomeQueued;
@@ -26,12 +34,9 @@ public sealed class FlippingJellyQueueItemBlockerView(SceneObject padlock) : Que
     [Template("Puzzle/FlippingJellyMachine")]
     public static SceneObject BuildView()
     {
-        var padlock = new SceneObject("Lock")
-        {
-            Position = new(0.42f, 0.98f, -0.36f), Rotation = Rotations.FromEuler(-14, 0, 0), Scale = new(0.5f),
-            Content = [QueueToys.Padlock.Show()],
-        };
-        return ShooterTemplates.Machine(new SceneObject("Jelly") { QueueToys.Jelly.Show(), padlock, new FlippingJellyQueueItemBlockerView(padlock) });
+        var jelly = QueueToys.Jelly.Show();
+        var snore = new SceneObject("Snore") { Position = new(0.5f, 1.05f, 0.5f), Rotation = Rotations.FromEuler(-14, 0, 0), Content = [QueueToys.Snore.ShowOutlined()] };
+        return ShooterTemplates.Machine(new SceneObject("Jelly") { jelly, snore, new FlippingJellyQueueItemBlockerView(jelly, snore) });
     }
 
     public override void Init(Entity entity, LevelContext level)
@@ -43,10 +48,11 @@ public sealed class FlippingJellyQueueItemBlockerView(SceneObject padlock) : Que
             return;
         }
 
-        _entityId = entity.Id;
+        (_entityId, _entity, _level) = (entity.Id, entity, level);
+        Paint();
         Owner.Active = true;
         Owner.Scale = _toggledComponent.State ? Closed : Open;
-        padlock.Active = _toggledComponent.State;
+        snore.Active = _toggledComponent.State;
         SignalBus.Get<VedevIvuveFlippingJellyToggledSignal>().Subscribe(_entityId, OnToggled);
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnPlaced);
         SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>().Subscribe(OnPicked);
@@ -62,14 +68,26 @@ public sealed class FlippingJellyQueueItemBlockerView(SceneObject padlock) : Que
     public override void OnBecameHead(Action onBecomeVisible, Action onBecomeQueued)
     {
         (_onBecomeVisible, _onBecomeQueued) = (onBecomeVisible, onBecomeQueued);
+        // A hidden shooter tells its colour now.
+        if (_toggledComponent != null)
+            Paint();
         TellShooter();
+    }
+
+    private void Paint()
+    {
+        var colors = _level.Configuration.ColorConfiguration;
+        var color = _entity.HasComponent<HiddenShooterComponent>()
+            ? colors.HiddenGlueArm
+            : colors.GetMachineColorDefinition(_level.ColorIdOf(_entity.GetComponent<ColorComponent>().ColorIndex)).ReferenceColor;
+        jelly.Properties.Set("_Color", Color.Lerp(color, Color.White, Paleness).WithAlpha(Density));
     }
 
     private void TellShooter() => (_toggledComponent?.State == true ? _onBecomeQueued : _onBecomeVisible)?.Invoke();
 
     private void OnToggled(bool isLocked)
     {
-        padlock.Active = isLocked;
+        snore.Active = isLocked;
         Tweens.Kill(Owner);
         Owner.ScaleTo(isLocked ? Closed : Open, 0.45f).Ease(isLocked ? Ease.OutElastic : Ease.OutBack);
         TellShooter();

@@ -9,12 +9,17 @@ public sealed class VedevIvuveCollectableUfoView : VedevIvuveAreaBlockerViewBase
 {
     private const float LeaveSeconds = 0.7f;
 
+    // It hovers over the blocks, and overlaps them a little.
+    private const float Width = 1.3f;
+    private const float Height = 0.8f;
+
     // Behind the cow, so that both are seen from above.
     private static readonly Vector3 HoverPlace = new(0, 2.4f, 1.3f);
     private static readonly Vector3 BeyondTheScreen = new(5, 10, 18);
 
     private static readonly Mesh Beam = Meshes.Lathe([new(1, -2.4f), new(0.34f, 0.1f)]);
     private static readonly Material Light = new("Beam", Palette.Yellow.WithAlpha(0.4f), Shading.Flat) { IsTransparent = true };
+    private static readonly Material Halo = MakeHalo();
 
     private VedevIvuveHolderElementView? _carried;
     private Func<Task>? _releaseCarried;
@@ -33,9 +38,15 @@ public sealed class VedevIvuveCollectableUfoView : VedevIvuveAreaBlockerViewBase
     protected override void Build()
     {
         _beam = new("Beam") { Active = false, Content = [new MeshRenderer(Beam, Light)] };
-        _ship = new("Ship") { Scale = new(MathF.Min(Area.Width, Area.Height) / 2f), Content = [BoardToys.Ufo.ShowOutlined(), _beam] };
+        var halo = new SceneObject("Halo") { Scale = new(3.6f), Content = [new MeshRenderer(ToyMeshes.Ground, Halo)] };
+        _ship = new("Ship")
+        {
+            Position = new(0, Height, 0), Scale = new(MathF.Min(Area.Width, Area.Height) / 2f * Width), Content = [halo, BoardToys.Ufo.ShowOutlined(), _beam],
+        };
         Body.Add(_ship);
-        _ship.MoveTo(new(0, 0.35f, 0), 1.1f).Ease(Ease.InOutSine).Loops(-1, LoopKind.Yoyo);
+        // It is small on a large board, and has to be found.
+        halo.ScaleTo(5.4f, 0.8f).Ease(Ease.InOutSine).Loops(-1, LoopKind.Yoyo);
+        _ship.MoveTo(new(0, Height + 0.35f, 0), 1.1f).Ease(Ease.InOutSine).Loops(-1, LoopKind.Yoyo);
     }
 
     protected override void OnCleanup() => (_carried, _releaseCarried) = (null, null);
@@ -52,6 +63,13 @@ public sealed class VedevIvuveCollectableUfoView : VedevIvuveAreaBlockerViewBase
             .Join(_ship.ScaleTo(0, LeaveSeconds).Ease(Ease.InCubic))
             .Callback(() => _releaseCarried?.Invoke().Forget())
             .Of(_ship);
+    }
+
+    private static Material MakeHalo()
+    {
+        var halo = new Material("Halo", Palette.Cream, Shading.Flat) { IsTransparent = true };
+        halo.Properties.Set("_MainTex", Texture.Spot);
+        return halo;
     }
 
     private void Fetch(Sequence flight, VedevIvuveHolderElementView cow)
