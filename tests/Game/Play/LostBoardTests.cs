@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
@@ -98,7 +99,8 @@ public sealed class LostBoardTests
         {
             game.Start();
             Assert.Equal((true, 5, 2, 5000), (game.IsInLevel, LifeSystemData.CurrentLifeCount, Booster(BoosterType.AddSlot).BoosterViewData.Amount.Value, PlayerData.Coin));
-            game.Run(starts);
+            if (starts == 0)
+                game.RunUntil(() => UIContainer.Instance is { Curtain.BlocksInput: false, WarningNotificationManager.IsShown: true });
             game.Kill();
         }
     }

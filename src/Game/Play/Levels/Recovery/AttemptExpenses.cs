@@ -63,7 +63,7 @@ public sealed class AttemptExpenses(IBoosterInventoryService inventory, ILevelRe
             .On<LevelConcludedSignal>(AttemptExpensesData.Clear)
             .On<LevelRecoveryBoardLostSignal>(OnBoardLost)
             .On<LevelRecoveryFailedSignal>(GiveBack)
-            .On<LevelStartSignal>(TellPlayer);
+            .On<LevelStartSignal>(() => TellPlayer().Forget(LevelRecoveryLog.Tag));
         return Task.CompletedTask;
     }
 
@@ -111,10 +111,13 @@ public sealed class AttemptExpenses(IBoosterInventoryService inventory, ILevelRe
         AttemptExpensesData.AddBooster(BoosterType.AddSlot, used.MagnetSpentAmount > 0 ? 0 : used.MagnetUseCount);
     }
 
-    private void TellPlayer()
+    // The level starts behind the curtain, and the notice would be gone before it opens.
+    private async Task TellPlayer()
     {
-        if (_isNews)
-            UIContainer.Instance?.WarningNotificationManager.Show(Text.Of("LEVEL_BEGINS_ANEW"));
+        if (!_isNews || UIContainer.Instance is not { } root)
+            return;
         _isNews = false;
+        await Wait.Until(() => !root.Curtain.BlocksInput, root.DestroyToken);
+        root.WarningNotificationManager.Show(Text.Of("LEVEL_BEGINS_ANEW"));
     }
 }
