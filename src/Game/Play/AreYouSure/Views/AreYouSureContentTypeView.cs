@@ -10,6 +10,7 @@ internal sealed record AreYouSureTooltipView(int ContentCount, int ItemsInRow, f
 /// <summary>The achievements that the player stands to lose, as tiles.</summary>
 internal sealed class AreYouSureContentTypeView : AreYouSureContentViewBase
 {
+    private const float RowWidth = 820;
     private const float TileHeight = 190;
 
     private static readonly AreYouSureTooltipView[] ContentTooltips =
@@ -55,8 +56,9 @@ internal sealed class AreYouSureContentTypeView : AreYouSureContentViewBase
         {
             foreach (var chunk in items.Chunk(layout.ItemsInRow))
             {
-                var row = new Row(24) { Size = new(820, TileHeight * layout.Scale), Scale = new(layout.Scale) };
-                _contentItemsHolder.Add(row);
+                // Laid out at full size, so that small tiles lose nothing but their size.
+                var row = new Row(24) { Size = new(RowWidth / layout.Scale, TileHeight), Scale = new(layout.Scale) };
+                _contentItemsHolder.Add(new Slot("Row") { Size = new(RowWidth, TileHeight * layout.Scale), Content = [row] });
                 foreach (var item in chunk)
                     made += await ShowItem(item, row) ? 1 : 0;
             }
