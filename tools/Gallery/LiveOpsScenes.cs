@@ -23,7 +23,11 @@ internal static class LiveOpsScenes
     private static void Faces(TestGame game) => Announce(game, day: 23 + 28);
 
     [PlayedScene("news/island")]
-    private static void Island(TestGame game) => Announce(game, day: 2, level: 42);
+    private static void Island(TestGame game)
+    {
+        game.HasIsland = true;
+        Announce(game, day: 2, level: 42);
+    }
 
     [PlayedScene("news/icon")]
     private static void Icon(TestGame game)

@@ -89,19 +89,19 @@ public sealed class LobbyMapTests
     {
         using var game = Start(level: 117);
         var (attempts, previews) = (new List<LobbyLoadAttemptAnalyticsPayload>(), new List<int>());
-        Assert.Equal("117 118 119 120 League", Strip);
+        Assert.Equal("117 118 119 120 Valley League", Strip);
         game.WinLevel();
         using var heard = new Subscriptions()
             .On(SignalBus.Get<LobbyLoadAttemptAnalyticsSignal>(), attempts.Add)
             .On(SignalBus.Get<LevelPreviewRenderedAnalyticsSignal>(), preview => previews.Add(preview.Level));
         var back = game.Get<EnvironmentManager>().ReturnToLobby();
         game.RunUntil(() => attempts.Count > 0);
-        Assert.Equal("117 118 119 120 League", Strip);
+        Assert.Equal("117 118 119 120 Valley League", Strip);
         Assert.Equal(new(false, LevelsUntilEoc: 3, 4, 4, 0), attempts.Single());
 
         game.Finish(back);
         game.Run(4);
-        Assert.Equal("118 119 120 League -", Strip);
+        Assert.Equal("118 119 120 Valley League -", Strip);
         Assert.Equal([117, 118, 119, 120, 118, 119, 120], previews);
         Assert.Same(game.Get<ILobbyMapAssetsController>().GetSprite(117), Slots[0].Marker.Picture.Sprite);
 
@@ -176,7 +176,7 @@ public sealed class LobbyMapTests
     public void Going_on_in_rounds_puts_the_league_in_the_place_of_the_path()
     {
         using var game = new TestGame { Level = 121 }.Start();
-        Assert.Equal("League - - - -", Strip);
+        Assert.Equal("Valley League - - - -", Strip);
         game.Get<IContentBlockService>().EnterEGT();
         game.Run(2);
         Assert.Equal((false, true), (game.IsVisible("Path"), game.IsVisible("Pack")));
