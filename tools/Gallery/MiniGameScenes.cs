@@ -57,6 +57,7 @@ internal static class MiniGameScenes
         game.Start();
         game.PressWhenReady(HittingGame.Icon);
         game.RunUntil(() => game.CanPress("Hit"));
+        game.Run(1);
         game.Skip(TimeSpan.FromDays(2));
         game.RunUntil(() => game.CanPress("Got it"));
     }
