@@ -327,13 +327,16 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         _open.UnionWith(now);
     }
 
-    /// <summary>Who has pressed the play button meets nothing else before the level, and who has opened a window no other above it.</summary>
+    /// <summary>
+    /// Nothing else lies above or below the level's window, and nothing opens above another that was asked for. A press that comes in
+    /// the same moment as a window leads nowhere.
+    /// </summary>
     private bool Intrudes(string popup)
     {
         if (game.Get<IActionSequencerService>().ActiveSequenceKind != SequenceKind.Lobby || popup.StartsWith("Tooltip", StringComparison.Ordinal))
             return false;
         return _wantsLevel
-            ? !BeforeLevel.Any(name => popup.StartsWith(name, StringComparison.Ordinal))
+            ? _open.Count > 0 && _open.Select(below => below.Name).Append(popup).Any(window => !BeforeLevel.Any(window.StartsWith))
             : _hasAsked && _isAnswered && _open.Any(below => !Ways.Contains(below.Name));
     }
 
