@@ -137,7 +137,11 @@ internal static class AlbumScenes
     [PlayedScene("album/start")]
     private static void NextSeason(TestGame game)
     {
+        // No third greeting comes on the same visit.
         End(game);
-        game.Open("Album button", "Album start");
+        game.Dismiss("Album button");
+        game.WinLevel();
+        game.GoHome();
+        game.RunUntil(() => game.IsVisible("Album start"));
     }
 }

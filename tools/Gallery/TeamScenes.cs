@@ -1,4 +1,5 @@
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Teams.Screens;
 using Oravine.Game.Teams.Screens.Leaderboard;
 using Oravine.Game.Teams.Screens.Page;
@@ -21,8 +22,9 @@ internal static class TeamScenes
     [PlayedScene("teams/unlock")]
     private static void Unlock(TestGame game)
     {
-        (game.Level, game.HasLessons) = (23, true);
-        game.Start().WinLevel();
+        game.Level = 23;
+        game.Start().Get<TutorialsDataModel>().SetFtueState("teams", false);
+        game.WinLevel();
         game.GoHome();
         game.RunUntil(() => game.IsVisible("Teams tutorial"), limit: 90);
     }

@@ -156,7 +156,7 @@ public sealed class StreakQuestJourneyTests
         game.PressWhenReady("Got it");
         game.RunUntil(() => game.IsVisible("Steps"));
         game.PressWhenReady("Close");
-        game.RunUntil(() => game.CanPress("Play"));
+        game.RunUntil(() => game.CanPress("Play") && tutorials.IsSeenFtue(StreakQuestFtueAction.FeatureName));
         Assert.Equal((true, true, false), (quest.IsStreakQuestActive(), tutorials.IsSeenFtue(StreakQuestFtueAction.FeatureName), game.IsVisible("Unlock level")));
         Assert.Equal((0, 0), (quest.GetTotalCollectedGoldenTileCountInEvent(), quest.GetStreakQuestWinStreak()));
 

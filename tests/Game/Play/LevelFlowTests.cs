@@ -5,6 +5,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Economy.Store.Screens;
+using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Startup.Strategies;
 using Oravine.Game.Interface.Screens;
@@ -375,7 +376,7 @@ public sealed class LevelFlowTests : IDisposable
         Assert.True(isPlaying && LevelState == LevelState.LevelWon ? _game.WinPopUp != null : Screens.IsScreenActive(!isPlaying ? MenuManager.LobbyScreen : LevelState switch
         {
             LevelState.LevelFailed => PlayOnScreenLifeSystem.Name,
-            _ => VedevIvuvePlayScreen.Name,
+            _ => _game.Get<GameStateManager>().GameState == GameState.NORMALSEQUENCE ? VedevIvuvePlayScreen.Name : DailyQuestPlayScreen.Name,
         }), $"{LevelState}, {Screens.Peek()?.GetName()}");
 
         void Tap(Vector2 place) => _game.PressAt(place);
