@@ -30,6 +30,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         var coins = Coins;
         FillAlbum();
         Assert.Equal((7, 1800 + 2000), (ClaimAll(), Coins - coins));
+        PlayOn();
         Game.RunUntil(() => Game.IsVisible("Album round"));
         Assert.Equal(("album-round-2-20270301", 0), (Game.Album().EventId, Game.Album().TotalCardsCollected));
         Game.Open("Album button", "Starter packs");
@@ -47,8 +48,11 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
         Game.RunUntil(() => Game.IsVisible("Album end"));
         Assert.Equal((false, false), (Game.IsVisible("Sets"), Game.IsVisible("Card pop-up")));
-        Game.Open("Album button", "Album start");
-        Assert.Equal(("album-20270329", 0, 4800), (Game.Album().EventId, Game.Album().TotalCardsCollected, Coins - coins));
+        Game.Dismiss("Album button");
+        Assert.Equal(4800, Coins - coins);
+        PlayOn();
+        Game.RunUntil(() => Game.IsVisible("Album start"));
+        Assert.Equal(("album-20270329", 0), (Game.Album().EventId, Game.Album().TotalCardsCollected));
 
         Game.SendReports();
         Assert.Equal([1, 2, 3, 4, 5, 6, 7], Game.Events("ftue_step_completed").Where(step => (string?)step["album_id"] != null).Select(step => (int)step["step"]!));
@@ -76,6 +80,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.StartWithAlbum().Close();
         Game.Skip(TimeSpan.FromDays(45));
         Game.Start();
+        Game.PressWhenReady("WELCOME_BACK_CLAIM");
         Game.RunUntil(() => Game.IsVisible("Album end"));
     }
 
@@ -91,6 +96,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Assert.False(Game.IsVisible("Album button"));
         foreach (var button in (string[])["TAB_HOME", "Album button", "Album button", "CLAIM"])
             Game.Dismiss(button);
+        PlayOn();
         FollowTutorial();
         Assert.True(Game.CanPress("Play"));
     }
@@ -213,6 +219,13 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     private void FillAlbum() => Game.AddCards([.. Game.AlbumData().Cards.Select(card => card.Id)]);
+
+    /// <summary>Two greetings come on a visit, and the next ones after another level.</summary>
+    private void PlayOn()
+    {
+        Game.WinLevel();
+        Game.GoHome();
+    }
 
     private void FollowTutorial()
     {
