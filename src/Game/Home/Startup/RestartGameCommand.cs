@@ -65,7 +65,7 @@ public sealed class RestartGameCommand(string reason) : ICommand
     {
         try
         {
-            await QiroApplication.Startup();
+            await QiroApplication.StartOver();
         }
         catch (Exception e)
         {

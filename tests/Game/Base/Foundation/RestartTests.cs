@@ -114,6 +114,15 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
+    public void What_the_host_has_bound_is_there_after_a_restart()
+    {
+        _game.Bind = bind => bind.Instance(this);
+        Start();
+        Restart();
+        Assert.Same(this, _game.Get<RestartTests>());
+    }
+
+    [Fact]
     public void An_account_that_is_being_deleted_leaves_nothing_on_the_device_and_starts_over_once()
     {
         Start();

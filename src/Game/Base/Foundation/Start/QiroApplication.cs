@@ -10,8 +10,9 @@ public static class QiroApplication
 
     private static Task _servicesStarting = Task.CompletedTask;
     private static Task? _ending;
+    private static Installer[] _ofHost = [];
 
-    static QiroApplication() => Stage.Closed += static () => _ending = null;
+    static QiroApplication() => Stage.Closed += static () => (_ending, _ofHost) = (null, []);
 
     /// <summary>The root container; null before the start and after the end.</summary>
     public static Container? RootContext => Container.Root;
@@ -24,8 +25,11 @@ public static class QiroApplication
     /// Starts everything and hands over to the scenes. Only a failure to build the container reaches the caller;
     /// what fails later is logged and shown, and leaves the ticks paused, so that no service runs half started.
     /// </summary>
+    /// <param name="more">What the host adds to the game's own bindings.</param>
     public static async Task Startup(params Installer[] more)
     {
+        _ofHost = more;
+
         // Skip the rest of the start when the window is closing.
         if (Platform.IsQuitting)
             return;
@@ -62,6 +66,9 @@ public static class QiroApplication
             FailedStart.Show();
         }
     }
+
+    /// <summary>The next start within the same program, with all that its host has added to the first.</summary>
+    public static Task StartOver() => Startup(_ofHost);
 
     /// <summary>Ends all services, also those that are only just starting, waits until what they saved is on the disk, and ends the container with all that it built.</summary>
     /// <remarks>The window may close during a restart; the second caller waits for the same end.</remarks>
