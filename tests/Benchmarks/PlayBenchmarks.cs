@@ -43,7 +43,7 @@ internal static class PlayBenchmarks
         };
     }
 
-    private static void Start(TestGame game)
+    internal static void Start(TestGame game)
     {
         var layout = BoardDocument.Read(Board, "rings", game.Get<VedevIvuveConfiguration>());
         game.Get<IVedevIvuveController>().StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);

@@ -84,6 +84,20 @@ public sealed class BoardClock : IVedevIvuveService
         Movement.Tick();
     }
 
+    /// <summary>So many ticks from now on bring nothing but time.</summary>
+    internal int CountFreeTicks() =>
+        Math.Min(Math.Min(Level.CountFreeTicks(), Board.CountFreeTicks()), Math.Min(Bullets.CountFreeTicks(), Movement.CountFreeTicks()));
+
+    internal void Skip(int ticks)
+    {
+        if (ticks <= 0)
+            return;
+        Level.Skip(ticks);
+        Board.Skip(ticks);
+        Bullets.Skip(ticks);
+        Movement.Skip(ticks);
+    }
+
     private void Reset()
     {
         Array.Clear(_reasons);

@@ -7,6 +7,9 @@ namespace Oravine.Game.Puzzle.Rules;
 public interface IBoardTickable
 {
     void BoardTick();
+
+    /// <summary>What it did at the last tick it does at every one from here on, until something else happens on the board.</summary>
+    bool IsStill { get; }
 }
 
 /// <summary>Moves the puzzle on: in a frame by as many ticks as its time holds, without a stage tick by tick.</summary>
@@ -37,6 +40,22 @@ public sealed class BoardLoop(
             Step();
     }
 
+    /// <summary>
+    /// Plays up to this tick of the level. It comes to the same as step by step, but the time in which a board only waits
+    /// takes none.
+    /// </summary>
+    public void PlayTo(int tick)
+    {
+        while (clock.Level.Ticks < tick)
+        {
+            var still = CountStillTicks();
+            Step();
+
+            // The first of them has shown what the rules make of a still board, and the last one brings all up to date.
+            clock.Skip(Math.Min(Math.Min(still, CountStillTicks()), tick - clock.Level.Ticks) - 1);
+        }
+    }
+
     public void Step()
     {
         door.Shut();
@@ -50,5 +69,13 @@ public sealed class BoardLoop(
         {
             door.Open();
         }
+    }
+
+    private int CountStillTicks()
+    {
+        for (var i = 0; i < parts.Count; i++)
+            if (!parts[i].IsStill)
+                return 0;
+        return clock.CountFreeTicks();
     }
 }

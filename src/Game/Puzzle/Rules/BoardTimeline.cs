@@ -52,6 +52,15 @@ public sealed class BoardTimeline
         }
     }
 
+    internal int CountFreeTicks() =>
+        !IsPaused && _actions.TryPeek(out _, out var moment) ? (int)Math.Clamp(moment.Due - Ticks - 1, 0, int.MaxValue) : int.MaxValue;
+
+    internal void Skip(int ticks)
+    {
+        if (!IsPaused)
+            Ticks += ticks;
+    }
+
     internal void Reset()
     {
         _actions.Clear();

@@ -20,6 +20,9 @@ public sealed class VedevIvuveGoalController(BoardDoor door) : IVedevIvuveServic
 
     public void DeinitializeLevel() => _state = null;
 
+    // Only a shot can bring the win.
+    public bool IsStill => true;
+
     public void BoardTick()
     {
         // A win that was not counted any more is announced when the level goes on.

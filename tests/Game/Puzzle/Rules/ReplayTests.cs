@@ -42,21 +42,23 @@ public sealed class ReplayTests
         using (var first = new Player(seed, hasSettings: true))
         {
             first.Start(Read(name), former: null);
-            first.Play(ticks);
+            first.Play(ticks / 2);
+            first.Think(minutes: seed % 4 * 3);
+            first.Play(ticks / 2);
             first.Door.Look();
             journal = BoardJournalFile.Decode("a", BoardJournalFile.Encode("a", first.Door.Journal))!;
             first.Replay.Rest();
-            left = StateReading.Of(first.Run);
+            left = first.Look();
             first.PlayToEnd(seed);
-            end = StateReading.Of(first.Run);
+            end = first.Look();
         }
 
         using var second = new Player(seed, hasSettings: false);
         second.Start(Read(name), journal);
         Assert.True(second.Run.Container.Resolve<IVedevIvuveController>().IsContinued, $"{name} could not be repeated");
-        AssertSame(left, StateReading.Of(second.Run), name);
+        AssertSame(left, second.Look(), name);
         second.PlayToEnd(seed);
-        AssertSame(end, StateReading.Of(second.Run), name);
+        AssertSame(end, second.Look(), name);
     }
 
     [Fact]
@@ -161,6 +163,19 @@ public sealed class ReplayTests
                 if (_chance.Next(20) == 0)
                     Act();
                 Run.Step();
+            }
+        }
+
+        /// <summary>All but the journal, which drops what is said twice when a level goes on.</summary>
+        public List<string> Look() => StateReading.Of(Run).FindAll(line => !line.Contains("<Journal>", StringComparison.Ordinal));
+
+        public void Think(int minutes)
+        {
+            for (var second = 0; second < minutes * 60; second++)
+            {
+                for (var tick = 0; tick < BoardClock.TicksPerSecond; tick++)
+                    Run.Step();
+                Door.Look();
             }
         }
 

@@ -7,19 +7,20 @@ namespace Oravine.Game.Puzzle.Rules.Analytics;
 public sealed class VedevIvuveAnalyticsTimeTracker(BoardClock clock) : IVedevIvuveService, IBoardTickable
 {
     private VedevIvuveLevelState? _state;
-    private int _ticks;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
-        (_state, _ticks) = (state, 0);
+        _state = state;
         state.GameplayTimeElapsed = 0;
     }
 
     public void DeinitializeLevel() => _state = null;
 
+    public bool IsStill => true;
+
     public void BoardTick()
     {
-        if (_state != null && !clock.Has(VedevIvuvePauseReason.UiOverlay))
-            _state.GameplayTimeElapsed = ++_ticks * BoardClock.TickSeconds;
+        if (_state != null)
+            _state.GameplayTimeElapsed = clock.Bullets.Time;
     }
 }

@@ -37,10 +37,14 @@ public sealed class BoardReplay(BoardDoor door, BoardLoop loop, BoardClock clock
 
     private bool Repeat(BoardJournal former)
     {
-        foreach (var entry in former.Entries)
+        for (var i = 0; i < former.Entries.Count; i++)
         {
-            while (clock.Level.Ticks < entry.Tick)
-                loop.Step();
+            var entry = former.Entries[i];
+
+            // Of several looks in a row the last one tells all.
+            if (entry.Input == BoardInput.Look && i + 1 < former.Entries.Count && former.Entries[i + 1].Input == BoardInput.Look)
+                continue;
+            loop.PlayTo(entry.Tick);
             door.Enter(entry.Input, entry.Value);
             if (entry.Input == BoardInput.Look && door.Journal.Entries[^1].Value != entry.Value)
                 return false;

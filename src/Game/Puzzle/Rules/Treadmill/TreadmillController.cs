@@ -40,6 +40,8 @@ public sealed class TreadmillController(
         _state = null;
     }
 
+    public bool IsStill => _state == null || clock.Movement.IsPaused || _state.TreadmillMachines.Count == 0;
+
     /// <summary>Takes a shooter onto the treadmill. It moves and fires once it has landed.</summary>
     public void Take(int machineId)
     {

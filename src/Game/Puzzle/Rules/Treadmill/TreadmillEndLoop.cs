@@ -42,6 +42,9 @@ public sealed class TreadmillEndLoop(
         _state = null;
     }
 
+    // Those who have just landed hold it up for a while.
+    public bool IsStill => clock.Movement.IsPaused || !landings.HasMachinesInFlight;
+
     public void BoardTick()
     {
         if (_state == null || clock.Movement.IsPaused || _state.IsInFastLoopAnimation.Value || !IsTimeForFastLoop(_state))
