@@ -2,9 +2,11 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Puzzle.Model.Difficulty;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules.Difficulty;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
 
@@ -108,12 +110,34 @@ public sealed class DifficultyTests
         var backend = new Backend(attempt);
         using var game = new TestGame().Start();
 
-        var easier = new VedevIvuveDlbController(_preprocessor, backend, game.Get<IPlayerProgress>(), backend, backend, game.Get<IExpertLevelsService>(), toggles)
+        var easier = new VedevIvuveDlbController(_preprocessor, backend, game.Get<IPlayerProgress>(), backend, backend, game.Get<IExpertLevelsService>(), toggles, new(new()))
             .PreprocessLayout(board.Layout());
 
         Assert.Equal((gluedLeft, 2 - jelliesFreed), (easier.FindConnectedShooterGroupIds().Count, easier.FindLockedJellyEntities().Count));
         Assert.Equal((3, 2, skipsConnected), (backend.Reported!.InitialConnectedShooters, backend.Reported.InitialLockedJellyCount, backend.Reported.IsSkipConnectedActivated));
         Assert.Equal(3 - gluedLeft, backend.Reported.ConnectedRemovedNumber);
+    }
+
+    [Theory]
+    [InlineData(2, 3)]
+    [InlineData(3, 0)]
+    public void A_level_that_goes_on_has_the_board_of_its_beginning(int attempt, int gluedLeft)
+    {
+        var board = new TestBoard("R");
+        for (var group = 1; group <= 3; group++)
+            board.Add("shooter", 0, 100 - group, Group(group)).Add("shooter", 1, 100 - group, Group(group));
+        using var game = new TestGame().Start();
+        var door = new BoardDoor(new());
+        int Build(int now, BoardJournal? former)
+        {
+            door.BeginJournal(former);
+            var backend = new Backend(now);
+            return new VedevIvuveDlbController(_preprocessor, backend, game.Get<IPlayerProgress>(), backend, backend, game.Get<IExpertLevelsService>(), new ConfigDefaultsService(), door)
+                .PreprocessLayout(board.Layout()).FindConnectedShooterGroupIds().Count;
+        }
+
+        Assert.Equal(gluedLeft, Build(attempt, former: null));
+        Assert.Equal(gluedLeft, Build(5 - attempt, BoardJournalFile.Decode("a", BoardJournalFile.Encode("a", door.Journal))));
     }
 
     private static VedevIvuveLevelLayout HiddenColumn(int count)

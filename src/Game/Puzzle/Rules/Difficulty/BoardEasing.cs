@@ -1,5 +1,6 @@
 using Oravine.Game.Puzzle.Model.Difficulty;
 using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Puzzle.Rules.Difficulty;
 
@@ -12,10 +13,12 @@ public interface IBoardEasing
 
 /// <summary>Eases a board as its level is configured, and then as the backend balances this attempt.</summary>
 public sealed class BoardEasing(
-    VedevIvuveLevelDifficultyDataProvider difficultyData, VedevIvuveLevelDifficultyPreprocessor preprocessor, VedevIvuveDlbController balancing) : IBoardEasing
+    VedevIvuveLevelDifficultyDataProvider difficultyData, VedevIvuveLevelDifficultyPreprocessor preprocessor, VedevIvuveDlbController balancing,
+    BoardDoor door) : IBoardEasing
 {
     public VedevIvuveLevelLayout Ease(int levelId, VedevIvuveLevelLayout layout, out VedevIvuveLevelDifficultyAnalyticsData analytics) =>
-        balancing.PreprocessLayout(preprocessor.PreprocessLayout(levelId, difficultyData.GetDifficultyParams(levelId), layout, out analytics));
+        balancing.PreprocessLayout(preprocessor.PreprocessLayout(
+            levelId, door.Ask("own_easing", () => difficultyData.GetDifficultyParams(levelId)), layout, out analytics));
 }
 
 [RootInstaller]

@@ -4,6 +4,7 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Difficulty;
 using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Puzzle.Rules.Difficulty;
 
@@ -15,7 +16,8 @@ public sealed class VedevIvuveDlbController(
     IReadOnlyLevelAttemptNumber attemptNumber,
     IDlbAnalyticsProvider dlbAnalytics,
     IExpertLevelsService expertLevels,
-    IConfigDefaultsService configDefaults)
+    IConfigDefaultsService configDefaults,
+    BoardDoor door)
 {
     // Beyond the last level the rounds count.
     private int Progress => playerProgress.GetRound() is var round and not -1 ? round : playerProgress.GetProgress();
@@ -30,8 +32,8 @@ public sealed class VedevIvuveDlbController(
     {
         var easier = layout;
         var report = new VedevIvuveLevelDifficultyAnalyticsData();
-        if (GetTreatment() is { } treatment && treatment.HasAnyReduction())
-            easier = preprocessor.PreprocessLayout(Progress, AdjustTo(layout, treatment), layout, out report);
+        if (door.Ask("easing", () => GetTreatment() is { } split ? AdjustTo(layout, split) : null) is { } treatment && treatment.HasAnyReduction())
+            easier = preprocessor.PreprocessLayout(Progress, treatment, layout, out report);
         PopulateInitialCounts(layout, report);
         dlbAnalytics.SetVedevIvuveDlbAnalytics(report);
         return easier;

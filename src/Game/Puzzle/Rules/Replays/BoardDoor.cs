@@ -16,7 +16,7 @@ public sealed class BoardDoor(BoardClock clock) : IVedevIvuveService
     private readonly Subscriptions _subscriptions = new();
     private readonly Queue<(BoardInput Input, int Value)> _waiting = [];
     private VedevIvuveLevelState? _state;
-    private IReadOnlyDictionary<string, JToken?>? _formerTerms;
+    private IReadOnlyDictionary<string, JToken>? _formerTerms;
     private bool _isShut;
 
     /// <summary>Raised for each entry before it takes effect.</summary>
@@ -40,8 +40,8 @@ public sealed class BoardDoor(BoardClock clock) : IVedevIvuveService
     /// <summary>Takes something along that the level begins with. It must not change while the level lasts.</summary>
     public T Ask<T>(string name, Func<T> answer)
     {
-        var value = _formerTerms != null && _formerTerms.TryGetValue(name, out var former) && former != null ? former.ToObject<T>()! : answer();
-        Journal.Terms[name] = value == null ? null : JToken.FromObject(value);
+        var value = _formerTerms != null && _formerTerms.TryGetValue(name, out var former) ? former.ToObject<T>()! : answer();
+        Journal.Terms[name] = value == null ? JValue.CreateNull() : JToken.FromObject(value);
         return value;
     }
 

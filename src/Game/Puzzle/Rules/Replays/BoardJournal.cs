@@ -31,7 +31,7 @@ public readonly record struct BoardEntry(int Tick, BoardInput Input, int Value);
 public sealed class BoardJournal
 {
     /// <summary>What the level was begun with (its seed, settings and helpers), by name.</summary>
-    public Dictionary<string, JToken?> Terms { get; init; } = [];
+    public Dictionary<string, JToken> Terms { get; init; } = [];
 
     public List<BoardEntry> Entries { get; init; } = [];
 }

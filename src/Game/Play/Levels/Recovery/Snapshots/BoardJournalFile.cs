@@ -140,5 +140,5 @@ public sealed class BoardJournalFile(IFileSystem files, ILogger logger)
         return Task.FromResult(true);
     }
 
-    private sealed record Head(string Attempt, Dictionary<string, JToken?> Terms);
+    private sealed record Head(string Attempt, Dictionary<string, JToken> Terms);
 }
