@@ -333,12 +333,14 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     /// </summary>
     private bool Intrudes(string popup)
     {
-        if (game.Get<IActionSequencerService>().ActiveSequenceKind != SequenceKind.Lobby || popup.StartsWith("Tooltip", StringComparison.Ordinal))
+        if (game.Get<IActionSequencerService>().ActiveSequenceKind != SequenceKind.Lobby || IsBubble(popup))
             return false;
         return _wantsLevel
             ? _open.Count > 0 && _open.Select(below => below.Name).Append(popup).Any(window => !BeforeLevel.Any(window.StartsWith))
-            : _hasAsked && _isAnswered && _open.Any(below => !Ways.Contains(below.Name));
+            : _hasAsked && _isAnswered && _open.Any(below => !Ways.Contains(below.Name) && !IsBubble(below.Name));
     }
+
+    private static bool IsBubble(string popup) => popup.StartsWith("Tooltip", StringComparison.Ordinal);
 
     private static bool IsShunned(Element target) =>
         Shunned.Contains(target.Name) || Shunned.Contains(NameOf(target)) || target.Name.StartsWith("Buy", StringComparison.Ordinal) || HasPrice(target);

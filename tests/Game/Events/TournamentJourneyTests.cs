@@ -231,6 +231,19 @@ public sealed class TournamentJourneyTests
     }
 
     [Fact]
+    public void Lanes_that_were_joined_before_a_level_do_not_open_over_it_when_the_player_goes_on()
+    {
+        using var game = new TestGame { Level = 13 }.WithTournaments(DayOfWeek.Monday, "rush").Start();
+        game.PressWhenReady("Play");
+        game.PressWhenReady("Join");
+        game.RunUntil(() => !game.IsVisible("PlayLevel"));
+        game.PressWhenReady("Play");
+        game.RunUntil(() => game.CanPress("PlayLevel"));
+        game.Run(4);
+        Assert.True(game.CanPress("PlayLevel"));
+    }
+
+    [Fact]
     public void A_duckling_that_falls_waits_and_one_that_arrives_shares_the_prize()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Friday, "ducklings").StartNamed();

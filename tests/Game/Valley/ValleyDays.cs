@@ -50,6 +50,9 @@ public sealed class ValleyDays(ITestOutputHelper output)
 
     public static int LevelNow => PlayerData.Progress + 1 + Math.Max(0, PlayerData.Round);
 
+    // Late in the day there is something to spend. Who wins only a few levels hasn't the time.
+    private int WinsBeforePlaying => Math.Min(8, WinsOnADay - 2);
+
     private static string[] Tabs => ["TAB_DAILY", "TAB_TEAM"];
 
     /// <summary>Whether a player counts it among the windows that nobody has asked for. A lesson comes at its own time.</summary>
@@ -89,11 +92,11 @@ public sealed class ValleyDays(ITestOutputHelper output)
             _player.Play();
             SeeAll();
             greetings.AddRange(_player.TakeGreetings());
-            if (win is not (2 or 8) || IsInHaste)
+            if (win != 2 && win != WinsBeforePlaying || IsInHaste)
                 continue;
 
             // What opens on the way has been asked for.
-            LookAround(game, plays: win == 8);
+            LookAround(game, plays: win == WinsBeforePlaying);
             _player.TakeGreetings();
         }
 
@@ -113,7 +116,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
     /// </summary>
     public void CheckGreetings()
     {
-        Assert.Equal([], _player.Intrusions);
+        Assert.True(_player.Intrusions.Count == 0, string.Join('\n', _player.Intrusions));
         Assert.All(_greetings, greetings =>
         {
             Assert.All(greetings, one => Assert.True(one.Count(IsNews) <= 2, string.Join(", ", one)));

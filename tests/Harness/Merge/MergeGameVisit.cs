@@ -103,7 +103,7 @@ public sealed class MergeGameVisit
             return false;
         if (Data.QueueController.Count > 0)
             _game.PressWhenReady("Queue");
-        else if (isCharged)
+        else if (isCharged && _game.CanPress("Secondary producer")) // A lesson may let only the other one be pressed.
             _game.Press("Secondary producer");
         else if (Data.CurrencyController.CurrencyAmount < Data.MultiplierProvider.SelectedMultiplier)
             return false;

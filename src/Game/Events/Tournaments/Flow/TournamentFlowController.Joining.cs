@@ -11,6 +11,7 @@ public sealed partial class TournamentFlowController
 {
     private string? _enrollSource;
     private bool _shouldShowPreLevelAfterLeaderboard;
+    private bool _hasGoneOn;
 
     /// <summary>Only a rush race takes a player without a name.</summary>
     private bool MayJoin => playerInfo.CredentialsIsUpdated || _data is { IsStreakQuest: false, IsRushRace: true };
@@ -38,7 +39,7 @@ public sealed partial class TournamentFlowController
 
     private void EnrollToRound(string source)
     {
-        _enrollSource = source;
+        (_enrollSource, _hasGoneOn) = (source, false);
         views.IsJoinAwaited = source is BadgeClicked or PreLevelJoinClicked || source == CredentialEntered && commonModel.NameAskedBy == _eventId;
         if (_data.Status != Active || !MayJoin || states.IsInCooldown || GetUserStatus() != LeaderboardUserStatus.PreEnroll)
             return;
@@ -87,6 +88,10 @@ public sealed partial class TournamentFlowController
             return;
         if (_enrollSource == BadgeClicked)
             SetRedIndicator(true);
+
+        // Who has tapped the play button while the gift flew has the level's pop-up already, and nothing opens over it.
+        if (_hasGoneOn)
+            (views.IsJoinAwaited, _shouldShowPreLevelAfterLeaderboard) = (false, false);
 
         // A rush race opens its lanes, and their closing brings the level's pop-up back.
         if (_data.IsRushRace)

@@ -127,6 +127,7 @@ public sealed partial class TournamentFlowController(
             .On(SignalBus.Get<TournamentShowLeaderboardSignal>(), _eventId, ShowLeaderboard)
             .On(SignalBus.Get<TournamentInvokePopupSignal>(), _eventId, InvokeTrigger)
             .On(SignalBus.Get<TournamentPopupCloseSignal>(), OnTournamentPopupClosed)
+            .On<LevelStartHomeClickedSignal>(() => _hasGoneOn = true)
             .On<ExecuteAppLoadTriggerSignal>(() => TryAutoShowEndPopupOnLifecycle(AppLoad))
             .On<ReturnToLobbySignal>(() => TryAutoShowEndPopupOnLifecycle(LobbyReturn));
         states.OnRoundRewardsUpdated += rounds.OnRoundRewardsUpdated;
