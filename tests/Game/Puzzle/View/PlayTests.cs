@@ -152,6 +152,8 @@ public sealed class PlayTests : ShownLevel
         }
 
         Assert.Equal((6, "0/6"), (State.TreadmillMachines.Count, counter.Text.ToString()));
+        // Its lesson would show it, too.
+        Level.TreadmillView.RevealWaitingSkateboards();
         Level.TreadmillView.RevealExtraSkateboards(1);
         Assert.Equal("0/6", counter.Text.ToString());
     }

@@ -115,9 +115,28 @@ public sealed class TutorialTests : ShownLevel
         Game.Run(1);
         Assert.True(Game.IsVisible($"TUTORIAL_{text}"));
 
+        // Whoever plays on at once can still read it.
         Game.PressAt(Game.Get<TutorialTargets>().Find("Shooter")!.Value.Center + Display.Size / 2);
         Game.Run(0.5);
-        Assert.Equal((1, false), (State.TreadmillMachineCount.Value, Game.IsVisible($"TUTORIAL_{text}")));
+        Assert.Equal((1, true), (State.TreadmillMachineCount.Value, Game.IsVisible($"TUTORIAL_{text}")));
+        Game.Run(2);
+        Assert.False(Game.IsVisible($"TUTORIAL_{text}"));
+    }
+
+    [Fact]
+    public void A_tap_that_was_meant_for_the_board_puts_no_card_away_unread()
+    {
+        PlayerData.Progress = 20;
+        Start(IceAndCrate());
+        Game.RunUntil(() => Game.IsVisible("TUTORIAL_ICE"));
+        Game.Run(0.7);
+        Game.PressAt(10, 10);
+        Game.Run(1);
+        Assert.True(Game.IsVisible("TUTORIAL_ICE"));
+
+        Game.PressAt(10, 10);
+        Game.Run(1);
+        Assert.False(Game.IsVisible("TUTORIAL_ICE"));
     }
 
     [Fact]

@@ -100,11 +100,13 @@ public sealed class VedevIvuveTreadmillView(
     public void RevealExtraSkateboards(int count)
     {
         var early = Math.Min(_shownEarly, count);
-        (_shownEarly, count) = (_shownEarly - early, count - early);
-        _revealedExtraSkateboards += count;
-        trays.AddExtraTrays(count);
-        RefreshTreadmillCounter();
+        _shownEarly -= early;
+        AddSkateboards(count - early);
     }
+
+    /// <summary>Shows the player's own boards before their turn.</summary>
+    public void RevealWaitingSkateboards() =>
+        RevealEarly(_level!.State.MaxTreadmillMachines - _level.Configuration.TreadmillTrayCountBase - _revealedExtraSkateboards);
 
     /// <summary>Draws the eye to the free boards before one is added.</summary>
     public Task PlayExtraSkateboardAnimation() => trays.Owner.PunchScale(new(0.3f), 0.5f, swings: 4).Finished(DestroyToken);
@@ -143,6 +145,19 @@ public sealed class VedevIvuveTreadmillView(
         }
     }
 
+    private void RevealEarly(int count)
+    {
+        _shownEarly += count;
+        AddSkateboards(count);
+    }
+
+    private void AddSkateboards(int count)
+    {
+        _revealedExtraSkateboards += count;
+        trays.AddExtraTrays(count);
+        RefreshTreadmillCounter();
+    }
+
     private void OnClawLifts(int machineId)
     {
         Breaking.Sound("shuffleSound");
@@ -160,10 +175,7 @@ public sealed class VedevIvuveTreadmillView(
         _jumping.Add(machineId);
         // The player's own boards may still wait for their turn to be shown. What is needed comes at once.
         if (trays.IsEmpty)
-        {
-            RevealExtraSkateboards(1);
-            _shownEarly++;
-        }
+            RevealEarly(1);
 
         trays.TakeFirstTray(machineId, waitingPlace - new Vector3(0, ShooterTemplates.TrayHeight, 0), start);
         machine.SetTrayParams(start.TrayPositionOffset, start.TrayRotation, start.TrayLocalScale);

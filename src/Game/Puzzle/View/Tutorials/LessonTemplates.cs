@@ -20,7 +20,8 @@ internal static class LessonTemplates
             var scenario = new Scenario
             {
                 _ => stage.Show(lesson),
-                lesson.Until == LessonEnd.Read ? new WaitForReadingCommand(stage) : new WaitForVedevIvuveMachinePlacedCommand(),
+                lesson.Until == LessonEnd.Read ? new WaitCommand(stage.WhenRead) : new WaitForVedevIvuveMachinePlacedCommand(),
+                new WaitCommand(stage.WhenSeen),
                 _ => report.SendEvent(),
                 _ => tutorial.NextStep(),
             };
@@ -35,12 +36,12 @@ internal static class LessonTemplates
         };
     }
 
-    private sealed class WaitForReadingCommand : BaseCommand
+    private sealed class WaitCommand : BaseCommand
     {
-        private readonly LessonView _stage;
+        private readonly Func<Task> _wait;
 
-        public WaitForReadingCommand(LessonView stage) => (_stage, WaitForComplete) = (stage, true);
+        public WaitCommand(Func<Task> wait) => (_wait, WaitForComplete) = (wait, true);
 
-        public override Task Execute() => _stage.WhenRead();
+        public override Task Execute() => _wait();
     }
 }

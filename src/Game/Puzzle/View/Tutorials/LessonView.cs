@@ -20,6 +20,10 @@ internal sealed class LessonView : Component, ILateUpdate
     // The board is held by then, and all that was on its way has arrived.
     private const float SecondsToRest = 2;
 
+    // Who taps on quickly may hit the dark beside a card, or the next shooter, before having seen that there is something to read.
+    private const float SecondsToNotice = 1.2f;
+    private const float SecondsToRead = 2.5f;
+
     // A bubble leaves room for the hand between itself and what it speaks of.
     private const float HandRoom = 170;
 
@@ -30,9 +34,10 @@ internal sealed class LessonView : Component, ILateUpdate
     private Element? _sheet;
     private float _seconds;
     private bool _isPausing;
+    private bool _isLingering;
     private Vector2 _followedIn;
 
-    public LessonView() => Light.Clicked += OnTapped;
+    public LessonView() => Light.Clicked += OnTappedBeside;
 
     public Spotlight Light { get; } = new();
 
@@ -43,7 +48,7 @@ internal sealed class LessonView : Component, ILateUpdate
 
     public void Show(Lesson lesson)
     {
-        (_lesson, _read, _seconds) = (lesson, new(), 0);
+        (_lesson, _read, _seconds, _isLingering) = (lesson, new(), 0, false);
         _sheet?.Destroy();
         _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, OnTapped) : new TutorialBubble(Text.Of(lesson.Text));
         Owner.Add(_sheet);
@@ -56,6 +61,7 @@ internal sealed class LessonView : Component, ILateUpdate
         Pause(false);
         _hand.Active = lesson.Until == LessonEnd.Placed;
         _hand.SiblingIndex = Owner.Children.Count - 1;
+        _targets.Reveal(lesson.Target);
         Follow();
         _sheet.PopIn();
     }
@@ -63,12 +69,30 @@ internal sealed class LessonView : Component, ILateUpdate
     /// <summary>Ends with the player's tap.</summary>
     public Task WhenRead() => _read.Task;
 
+    /// <summary>What goes with the next shooter stays until it could be read, and doesn't hold the player up.</summary>
+    public Task WhenSeen()
+    {
+        if (_lesson!.Until != LessonEnd.PlayedOn || _seconds >= SecondsToRead)
+            return Task.CompletedTask;
+        // That shooter may be the very thing that it speaks of.
+        (_isLingering, Light.Place) = (true, null);
+        ((TutorialBubble)_sheet!).PointAt(null);
+        return _read.Task;
+    }
+
     /// <summary>Shooters move up and the window changes its size; the light stays on them.</summary>
     public void LateUpdate()
     {
         if (_lesson == null)
             return;
         _seconds += Stage.Clock.UnscaledDelta;
+        if (_isLingering)
+        {
+            if (_seconds >= SecondsToRead)
+                _read.TrySetResult();
+            return;
+        }
+
         Pause(_lesson.Until == LessonEnd.Read && _seconds > SecondsToSettle);
         if (!_isPausing || _seconds < SecondsToRest || _followedIn != Display.Size)
             Follow();
@@ -77,6 +101,12 @@ internal sealed class LessonView : Component, ILateUpdate
     protected override void OnDestroy() => Pause(false);
 
     private void OnTapped() => _read.TrySetResult();
+
+    private void OnTappedBeside()
+    {
+        if (_seconds >= SecondsToNotice)
+            OnTapped();
+    }
 
     private void Follow()
     {
