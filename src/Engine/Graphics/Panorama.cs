@@ -82,19 +82,19 @@ public sealed class Panorama(string name, params string[] layers)
         if (_texture == null)
             return;
 
-        // In a window that has grown the last picture is stretched until the next one is there.
-        var (half, color) = (MathF.Max(_cut.Width, MathF.Min(size.X, Width)) / 2, Color.White.WithAlpha(alpha));
-        var picture = new Rect(-half, 0, 2 * half, Display.Height);
-        surface.Quad(_texture, picture, new(0, 0), new(1, 1), color, color);
-        if (size.X > Width)
+        // Beside the picture lies its mirror image, and so on: in a window that is wider than the layers, and in one that has
+        // grown until the next picture is there.
+        var (width, color) = (_cut.Width, Color.White.WithAlpha(alpha));
+        var beside = (int)MathF.Ceiling(MathF.Max(size.X - width, 0) / 2 / width);
+        for (var i = -beside; i <= beside; i++)
         {
-            surface.Quad(_texture, picture with { X = half }, new(1, 0), new(0, 1), color, color);
-            surface.Quad(_texture, picture with { X = -3 * half }, new(1, 0), new(0, 1), color, color);
+            var (left, right) = i % 2 == 0 ? (0, 1) : (1, 0);
+            surface.Quad(_texture, new(i * width - width / 2, 0, width, Display.Height), new(left, 0), new(right, 1), color, color);
         }
 
         // A very narrow window shows more above: the sky goes on as its mirror image.
         if (size.Y > Display.Height && HasSky)
-            surface.Quad(_texture, Rect.Between(-half, Display.Height, half, size.Y), new(0, 0.1f), new(1, 0), color, color);
+            surface.Quad(_texture, Rect.Between(-width / 2, Display.Height, width / 2, size.Y), new(0, 0.1f), new(1, 0), color, color);
     }
 
     private void DrawPlain(in Surface surface, Vector2 size)
