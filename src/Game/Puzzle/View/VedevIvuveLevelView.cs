@@ -143,9 +143,20 @@ public sealed class VedevIvuveLevelView : Component
         BulletsView.Initialize(level);
         PipesView.Initialize(level);
         Propeller.Initialize();
+        if (isInPlay)
+            ShowMeetings(state);
 
         if (Eye.Position == _eyeHome)
             ComeFrom(Vector3.Transform(new(0, 0, -StepBack), Eye.Rotation), 0.3f);
+    }
+
+    // Half of a pair that is on its way to the holder has no place of its own.
+    private void ShowMeetings(VedevIvuveLevelState state)
+    {
+        var pairs = _container.Resolve<VedevIvuvePairedBlockerController>();
+        foreach (var id in state.MachineHolder.Concat(state.ExtraHolder))
+            if (pairs.TryGetMeeting(id, out var other) && MachinesView.GetView(other) is VedevIvuvePairShooterView half)
+                half.StandBeside(MachinesView.GetMachine(id)!);
     }
 
     private GumbrookLevelTheme? FindTheme(LevelDifficulty difficulty)

@@ -11,7 +11,7 @@ namespace Oravine.Game.Puzzle.Rules.Queue;
 public sealed class VedevIvuvePairedBlockerController(
     BoardClock clock, VedevIvuveConfiguration configuration, Lazy<TreadmillController> treadmill) : IVedevIvuveService
 {
-    private readonly HashSet<int> _claimedForMeeting = [];
+    private readonly Dictionary<int, int> _meetings = [];
     private VedevIvuveLevelState _state = null!;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
@@ -23,12 +23,15 @@ public sealed class VedevIvuvePairedBlockerController(
     public void DeinitializeLevel()
     {
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
-        _claimedForMeeting.Clear();
+        _meetings.Clear();
         _state = null!;
     }
 
     /// <summary>True from the moment when one half sets off until both are gone.</summary>
-    public bool IsClaimedForMeeting(int machineId) => _claimedForMeeting.Contains(machineId);
+    public bool IsClaimedForMeeting(int machineId) => _meetings.ContainsKey(machineId);
+
+    /// <summary>The half that this one meets just now.</summary>
+    public bool TryGetMeeting(int machineId, out int partnerId) => _meetings.TryGetValue(machineId, out partnerId);
 
     /// <summary>The other half to go to: one in the holder first, then on the treadmill, then in the extra holder.</summary>
     public bool TryFindPartner(int machineId, out int partnerId)
@@ -65,8 +68,7 @@ public sealed class VedevIvuvePairedBlockerController(
     private async Task Meet(
         int moverId, int targetId, VedevIvuveMachineDestroyLocation? targetLocation, VedevIvuveMachineDestroyLocation? moverLocation)
     {
-        _claimedForMeeting.Add(moverId);
-        _claimedForMeeting.Add(targetId);
+        (_meetings[moverId], _meetings[targetId]) = (targetId, moverId);
         LeaveGroup(moverId);
         LeaveGroup(targetId);
         var timing = configuration.ShootersAnimationsConfiguration;
@@ -81,8 +83,8 @@ public sealed class VedevIvuvePairedBlockerController(
         treadmill.Value.DestroyMachineOnTreadmill(moverId, VedevIvuveMachineDestroyAnimationType.Normal, moverLocation);
         treadmill.Value.DestroyMachineOnTreadmill(targetId, VedevIvuveMachineDestroyAnimationType.Normal, targetLocation);
         SignalBus.Get<VedevIvuvePairedBlockerDestroyedSignal>().Invoke(moverId);
-        _claimedForMeeting.Remove(moverId);
-        _claimedForMeeting.Remove(targetId);
+        _meetings.Remove(moverId);
+        _meetings.Remove(targetId);
     }
 
     // Shooters glued to this half stay in the queue and stop waiting for it.

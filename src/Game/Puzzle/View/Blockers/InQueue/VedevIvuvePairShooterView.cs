@@ -49,6 +49,13 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
 
     public override Color GetColor() => Color.White;
 
+    /// <summary>Has come to its other half, without having been seen on its way.</summary>
+    public void StandBeside(VedevIvuveMachineView partner)
+    {
+        StandInHolder(PlaceBeside(partner));
+        Toy.IsAwake = true;
+    }
+
     // It has no bullets that a propeller could carry.
     public override void OnSelected()
     {
@@ -123,10 +130,12 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
     private void OnPairTravels(int moverId, int targetId, float seconds)
     {
         if (moverId == EntityId && GetAbove<VedevIvuveMachinesView>()?.GetView(targetId) is { } partner)
-            PlayTravelToPairPartnerAsync(partner.Owner.WorldPosition + new Vector3(IsRight ? Beside : -Beside, 0, 0)).Forget();
+            PlayTravelToPairPartnerAsync(PlaceBeside(partner)).Forget();
         else if (targetId == EntityId)
             Level.Animations.PlayScheduled(Tween.Call(seconds, PlayMeeting).Of(Owner));
     }
+
+    private Vector3 PlaceBeside(Component partner) => partner.Owner.WorldPosition + new Vector3(IsRight ? Beside : -Beside, 0, 0);
 
     private void PlayMeeting()
     {
