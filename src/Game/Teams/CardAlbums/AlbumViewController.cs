@@ -38,6 +38,8 @@ public sealed class AlbumViewController(
 
     public Task PostRewardTask => RunCompletionFlowTasksSequentially();
 
+    public bool IsWindowComing => _activeCompletionFlowTasks.Exists(task => !task.HasRun);
+
     private int EventPriority => _liveOpData.Priority ?? 0;
 
     public void Initialize(

@@ -121,6 +121,26 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
+    public void Who_taps_the_play_button_while_sets_are_paid_begins_no_level_under_the_next_one()
+    {
+        Game.Toggles["speed_up_lobby_animations"] = true;
+        Game.StartWithAlbum().Open("Play", "PlayLevel");
+        Game.WinLevel();
+        Game.AddCards([.. CardsOf("toys"), .. CardsOf("picnic")]);
+        Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
+        foreach (var button in (string[])["Claim reward", "Claim reward", "CLAIM"])
+        {
+            Game.PressWhenReady(button);
+
+            // The coins are on their way.
+            Game.Run(0.5);
+            if (Game.CanPress("Play"))
+                Game.Press("Play");
+            Assert.Equal(button == "CLAIM", Game.IsVisible("PlayLevel"));
+        }
+    }
+
+    [Fact]
     public void The_carousel_goes_round_and_a_set_that_was_left_is_seen()
     {
         Game.StartWithAlbum().AddCards("workshop_card1", "toys_card1", "pond_card1");

@@ -9,8 +9,9 @@ public sealed partial class GenericRewardsDataFlowHandler
     private readonly Queue<(Func<Task> Play, TaskCompletionSource Played)> _rewardsAnimationQueue = new();
     private bool _isClaimAnimationRunning;
     private int _openings;
+    private int _presentations;
 
-    public bool IsOpening => _openings > 0;
+    public bool IsOpening => _openings > 0 || _presentations > 0 && postClaimRewardsService.IsWindowComing;
 
     public Task PlayRewardsClaim(IEnumerable<IGenericRewardData> rewards, InventoryUpdatePayload? inventoryUpdatePayload = null, bool claimChestSilently = false)
     {
@@ -24,6 +25,7 @@ public sealed partial class GenericRewardsDataFlowHandler
         var (gifts, chests, packs) = GetSeparatedRewardsByCategories(rewards);
         var openings = Math.Min(1, chests.Count + packs.Count);
         _openings += openings;
+        _presentations++;
         try
         {
             await giftManager.ClaimPendingGifts(gifts);
@@ -33,6 +35,7 @@ public sealed partial class GenericRewardsDataFlowHandler
         finally
         {
             _openings -= openings;
+            _presentations--;
         }
 
         await postClaimRewardsService.RunPostRewardsTasksSequentially();

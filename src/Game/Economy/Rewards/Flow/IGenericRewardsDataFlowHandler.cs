@@ -5,7 +5,10 @@ namespace Oravine.Game.Economy.Rewards.Flow;
 /// <summary>The one road for the rewards of features: they are granted at once, and presented when their turn comes.</summary>
 public interface IGenericRewardsDataFlowHandler
 {
-    /// <summary>Chests or packs are being opened, or will be once the gifts before them have arrived. No level should begin under them.</summary>
+    /// <summary>
+    /// Chests or packs are being opened, or will be once the gifts before them have arrived, or what follows the gifts opens a window. No
+    /// level should begin under them.
+    /// </summary>
     bool IsOpening { get; }
 
     /// <summary>Grants them, chests' contents included; the counters move only with the presentation.</summary>

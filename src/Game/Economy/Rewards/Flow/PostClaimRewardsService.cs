@@ -9,6 +9,9 @@ public interface IPostClaimRewardHandler
     /// <summary>Reading it starts the work.</summary>
     Task PostRewardTask { get; }
 
+    /// <summary>Whether the work would open a window.</summary>
+    bool IsWindowComing => false;
+
     void OnPostRewardTaskComplete();
 }
 
@@ -23,12 +26,17 @@ public interface IPostClaimRewardsService
 {
     /// <summary>A task that fails ends the run with its error.</summary>
     Task RunPostRewardsTasksSequentially();
+
+    /// <summary>Whether the next run would open a window.</summary>
+    bool IsWindowComing { get; }
 }
 
 /// <summary>Runs the features' post-claim tasks one after another.</summary>
 public sealed class PostClaimRewardsService : IPostRewardsRegistrationService, IPostClaimRewardsService
 {
     private readonly List<IPostClaimRewardHandler> _handlers = [];
+
+    public bool IsWindowComing => _handlers.Exists(static handler => handler.IsWindowComing);
 
     public void Register(IPostClaimRewardHandler? handler)
     {
