@@ -181,7 +181,7 @@ public sealed partial class BoosterButtonController : Element
         Shake();
         SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(Bubble((type switch
         {
-            BoosterType.Merger => Text.Of("BOOSTER_DENIED_MERGER", "Nothing to merge in the holder yet"),
+            BoosterType.Merger => Text.Of("BOOSTER_DENIED_MERGER", "It needs two waiting shooters of one colour"),
             BoosterType.Claw => Text.Of("BOOSTER_DENIED_CLAW", "Nobody can be sent now"),
             BoosterType.Propeller => Text.Of("BOOSTER_DENIED_PROPELLER", "Nobody can fly now"),
             _ => Text.Of("BOOSTER_DENIED_ADD_SLOT", "Only one more place in each level"),

@@ -74,9 +74,7 @@ internal sealed class LessonView : Component, ILateUpdate
     {
         if (_lesson!.Until != LessonEnd.PlayedOn || _seconds >= SecondsToRead)
             return Task.CompletedTask;
-        // That shooter may be the very thing that it speaks of.
-        (_isLingering, Light.Place) = (true, null);
-        ((TutorialBubble)_sheet!).PointAt(null);
+        _isLingering = true;
         return _read.Task;
     }
 
@@ -86,13 +84,8 @@ internal sealed class LessonView : Component, ILateUpdate
         if (_lesson == null)
             return;
         _seconds += Stage.Clock.UnscaledDelta;
-        if (_isLingering)
-        {
-            if (_seconds >= SecondsToRead)
-                _read.TrySetResult();
-            return;
-        }
-
+        if (_isLingering && _seconds >= SecondsToRead)
+            OnTapped();
         Pause(_lesson.Until == LessonEnd.Read && _seconds > SecondsToSettle);
         if (!_isPausing || _seconds < SecondsToRest || _followedIn != Display.Size)
             Follow();
@@ -119,6 +112,8 @@ internal sealed class LessonView : Component, ILateUpdate
         var foot = _sheet is LessonCard ? CardFoot : 0;
         _sheet.Offset = place switch
         {
+            // The shooter that was sent may be the very thing that it speaks of.
+            null when _isLingering => _sheet.Offset,
             null => Vector2.Zero,
             // Above the front row it would cover the holder and the counter.
             { } light when _sheet is TutorialBubble && light.Top < _targets.Find("Holder")?.Bottom =>
