@@ -56,11 +56,15 @@ public sealed class DeniedTapHint : Plate
 
     private Text? Explain(int machineId, MachineClickDeniedReason reason) => reason switch
     {
+        // Of shooters that only go together, the tapped one may stand in front already.
+        MachineClickDeniedReason.NotAtHead when IsInFront(machineId) => Text.Of("TAP_DENIED_FRIEND_BEHIND", "Its friend isn't in front yet"),
         MachineClickDeniedReason.NotAtHead => Text.Of("TAP_DENIED_NOT_FIRST", "The first in line goes first"),
         MachineClickDeniedReason.TreadmillFull => Text.Of("TAP_DENIED_TREADMILL_FULL", "No free skateboard"),
         _ when reason == MachineClickDeniedReason.Locked || IsLocked(machineId) => Text.Of("TAP_DENIED_LOCKED", "Still locked"),
         _ => (Text?)null,
     };
+
+    private bool IsInFront(int machineId) => Level?.MachineQueue.Any(column => column is [var first, ..] && first == machineId) == true;
 
     private bool IsLocked(int machineId) => Level?.World.GetEntity(machineId)?.HasComponent<LockedComponent>() == true;
 
