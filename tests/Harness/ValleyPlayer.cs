@@ -51,8 +51,8 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     // What belongs to the way into a level.
     private static readonly string[] BeforeLevel = ["PreBooster", "BonusLevel", "NoLives", "OutOfLives", "Tooltip", Lesson];
 
-    // They lead from the lobby to another place, which opens above them.
-    private static readonly string[] Ways = ["Way to the island", "Expedition curtain"];
+    // They lead from the lobby to another place, which opens above them. Its first lesson may stand before it.
+    private static readonly string[] Ways = ["Way to the island", "Expedition curtain", "Expedition lesson"];
 
     private readonly Random _dice = new(seed);
     private readonly Dictionary<string, int> _presses = [];
