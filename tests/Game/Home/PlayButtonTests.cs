@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Home.Lobby.Menu;
@@ -59,6 +60,19 @@ public sealed class PlayButtonTests : IDisposable
         Assert.Equal(expected, _game.Get<GameStateManager>().GameState);
         Assert.Equal(-1, PlayerData.Round);
         Assert.True(popUp == null || _game.IsVisible(popUp));
+    }
+
+    [Fact]
+    public void Nothing_greets_a_player_whose_level_is_still_being_fetched()
+    {
+        var isGreeted = false;
+
+        // Further than boards were fetched ahead.
+        PlayerData.Progress = 11;
+        _game.Press("Play");
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(0, () => isGreeted = true) { Turn = Turn.News });
+        _game.RunUntil(() => _game.CanPress("PlayLevel"));
+        Assert.False(isGreeted);
     }
 
     [Fact]

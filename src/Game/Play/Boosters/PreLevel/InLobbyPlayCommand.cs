@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Play.Boosters.Inventory;
@@ -24,7 +25,7 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
             return;
 
         new BoosterUnlockCommand().ExecuteAsync().Forget();
-        var isLoaded = await _services.Resolve<AttemptBoardsCheck>().EnsureAttemptBoardsExist(willOpenGameState, Execute);
+        var isLoaded = await HasBoards();
         _services.Resolve<LevelMetricsService>().SendLevelClick(isLoaded, _services.Resolve<IPlayerState>().IsInEgt);
         if (!isLoaded)
         {
@@ -36,5 +37,20 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
         await CheckInternetWithRaceCommand.CreateAsyncTask();
         await _services.Resolve<ShowPreLevelPopupCommand>().ExecuteAsync(
             willOpenGameState, ButtonLocation.Other, isFromContinue: false, _services.Resolve<IGameStateManager>().GameState);
+    }
+
+    // They may have to be fetched, and nothing that greets the player comes up meanwhile.
+    private async Task<bool> HasBoards()
+    {
+        var sequencer = _services.Resolve<IActionSequencerService>();
+        sequencer.Pause(this);
+        try
+        {
+            return await _services.Resolve<AttemptBoardsCheck>().EnsureAttemptBoardsExist(willOpenGameState, Execute);
+        }
+        finally
+        {
+            sequencer.Resume(this);
+        }
     }
 }
