@@ -123,7 +123,7 @@ public sealed class DataAreaTests : IDisposable
         Assert.True(PiggyBankData.GetGreatPrice() > 0 && TimedRewardedButtonsData.GetDailyCapForImpression() > 0);
         Assert.True(LevelBasedEconomyData.Instance.model.levelSteps.Count > 0 && StoreData.NewInAppModels.Count > 0);
         Assert.True(BoosterData.BoosterConfigModel.isShuffleOn && LobbyNotificationsConfigData.Instance.model.isDailyQuestNotificationOn);
-        Assert.Equal(5, BackToLobbyData.Config.firstReturnToLobbyLevel);
+        Assert.Equal(9, BackToLobbyData.Config.firstReturnToLobbyLevel);
         Assert.Equal(180, QuestData.GetOnLevelFailAddXSeconds());
     }
 

@@ -67,8 +67,8 @@ public sealed class WinScreenRevampTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, "TapToContinue", true)]
-    [InlineData(7, "TapToContinue", false)]
+    [InlineData(9, "TapToContinue", true)]
+    [InlineData(12, "TapToContinue", false)]
     [InlineData(6, "CONTINUE", true)]
     [InlineData(7, "home", false)]
     [InlineData(10, "CONTINUE", false)]
