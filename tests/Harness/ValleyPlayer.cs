@@ -150,15 +150,16 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     }
 
     /// <summary>
-    /// Settles until more than the play button takes presses, which works already while rewards fly, and until the lobby's own
-    /// queue has its turn, without which no badge opens anything.
+    /// Settles until the lobby has shown all that it has to show. It takes presses while rewards fly, and what opens by itself comes
+    /// after them.
     /// </summary>
     public void Rest()
     {
         for (var looks = 0; looks < Patience; looks++)
         {
             Settle();
-            if (!HeadlessHost.Pressable().All(IsPlayButton) && game.Get<IActionSequencerService>().ActiveSequenceKind == SequenceKind.Lobby)
+            var queue = game.Get<IActionSequencerService>();
+            if (!HeadlessHost.Pressable().All(IsPlayButton) && queue.ActiveSequenceKind == SequenceKind.Lobby && !queue.HasActionsInActiveSequence())
                 return;
         }
 

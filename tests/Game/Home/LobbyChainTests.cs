@@ -40,10 +40,11 @@ public sealed class LobbyChainTests
         using var game = BackFromAWin(speedUp: true);
         var coins = PlayerData.Coin;
         Assert.True(game.CanPress("Play"));
-        Assert.False(UIContainer.Instance!.MenuManager.IsSwipeEnabled);
+        Assert.NotEqual(0, CoinsOnTheirWay);
+        game.RunUntil(() => UIContainer.Instance!.MenuManager.IsSwipeEnabled);
+        Assert.NotEqual(0, CoinsOnTheirWay);
 
         game.EnterLevel();
-        Assert.True(UIContainer.Instance.MenuManager.IsSwipeEnabled);
         game.GoHome();
         Assert.True(game.CanPress("Play"));
         Assert.Equal((coins, 0), (PlayerData.Coin, CoinsOnTheirWay));

@@ -103,6 +103,22 @@ public sealed class ActionSequencerTests : IDisposable
     }
 
     [Fact]
+    public void While_badges_count_only_windows_wait()
+    {
+        var (points, tokens) = (new Held("points", _ran) { Shows = true }, new Held("tokens", _ran) { Shows = true });
+        foreach (var action in (IAction[])[points, tokens, Quick("prize"), Window("news", Turn.News)])
+            _sequencer.AddAction(SequenceKind.Lobby, action);
+        _host.Step();
+        _sequencer.AddAnswer(SequenceKind.Lobby, Quick("answer"));
+        points.Complete();
+        _host.Step();
+        Assert.Equal(["points", "tokens", "prize", "answer"], _ran);
+        tokens.Complete();
+        _host.Step();
+        Assert.Equal("news", _ran[^1]);
+    }
+
+    [Fact]
     public void Lessons_wait_until_a_level_has_been_played_and_nobody_is_in_a_hurry()
     {
         var lesson = new ActionSequence();
@@ -442,6 +458,10 @@ public sealed class ActionSequencerTests : IDisposable
     private sealed class Held(string name, List<string> ran, Layer layer = Layer.BaseLayer) : GameAction(0)
     {
         public override Layer Layer => layer;
+
+        public override bool OnlyShows => Shows;
+
+        public bool Shows { get; init; }
 
         public override void Run()
         {

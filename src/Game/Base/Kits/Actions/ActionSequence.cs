@@ -7,6 +7,7 @@ namespace Oravine.Game.Base.Kits.Actions;
 public class ActionSequence : IActionSequence
 {
     private readonly List<IAction> _sequence = [];
+    private readonly List<IAction> _shows = [];
     private Turn? _turn;
     private bool _isPaused;
     private bool _isBeingCancelled;
@@ -32,6 +33,9 @@ public class ActionSequence : IActionSequence
 
     /// <summary>Asked before an action runs. It may take the action out of the queue, and says so.</summary>
     public Func<IActionSequence, IAction, bool>? Postpones { get; init; }
+
+    /// <summary>Goes on while an action runs that only shows something.</summary>
+    public bool GoesOnDuringShows { get; init; }
 
     /// <summary>Asked before the next action runs; whoever says yes runs the queue again later.</summary>
     public Func<IAction, bool>? MustWait { get; init; }
@@ -66,7 +70,7 @@ public class ActionSequence : IActionSequence
             container.Inject(action);
     }
 
-    public bool Contains(IAction action) => RunningAction == action || _sequence.Contains(action);
+    public bool Contains(IAction action) => RunningAction == action || _sequence.Contains(action) || _shows.Contains(action);
 
     public void AddAction(IAction action)
     {
@@ -142,7 +146,15 @@ public class ActionSequence : IActionSequence
             action.TryCancel();
         }
 
-        if (RunningAction is { } running && !running.TryCancel())
+        foreach (var show in _shows.ToArray())
+            Interrupt(show);
+        if (RunningAction is { } running)
+            Interrupt(running);
+    }
+
+    private void Interrupt(IAction running)
+    {
+        if (!running.TryCancel())
             OnActionCompleted(running);
     }
 
@@ -150,9 +162,17 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused && !_isBeingCancelled && MustWait?.Invoke(_sequence[0]) != true)
+        else if (!_isPaused && !_isBeingCancelled && !WaitsForShows(_sequence[0]) && MustWait?.Invoke(_sequence[0]) != true)
             RunNext();
     }
+
+    private bool WaitsForShows(IAction next) => _shows.Count > 0 && !next.OnlyShows && next.Turn switch
+    {
+        Turn.Answer => false,
+        Turn.Prize => next.ShouldBlockFlow && next.IsDue,
+        Turn.Handover => true,
+        _ => next.IsDue,
+    };
 
     private void RunNext()
     {
@@ -164,13 +184,17 @@ public class ActionSequence : IActionSequence
         }
 
         _sequence.RemoveAt(0);
-        RunningAction = action;
-        RunningActionStartTimeUtc = Stage.Clock.UtcNow;
+        if (GoesOnDuringShows && action.OnlyShows)
+            _shows.Add(action);
+        else
+            (RunningAction, RunningActionStartTimeUtc) = (action, Stage.Clock.UtcNow);
         action.Completed += OnActionCompleted;
         if (action.RequiresOnlineConnection && IsOffline)
             Skip(action);
         else if (!action.TryRun())
             OnActionCompleted(action);
+        if (_shows.Contains(action))
+            Run();
     }
 
     // Whoever has queued it waits for its end too.
@@ -184,11 +208,12 @@ public class ActionSequence : IActionSequence
     private void OnActionCompleted(IAction action)
     {
         // One that told its end before it failed is out already, and the next one may run.
-        if (action != RunningAction)
+        if (action != RunningAction && !_shows.Remove(action))
             return;
 
         LetGo(action);
-        RunningAction = null;
+        if (action == RunningAction)
+            RunningAction = null;
         SingleActionCompleted?.Invoke(action);
         Run();
     }
@@ -197,6 +222,7 @@ public class ActionSequence : IActionSequence
     {
         LetGo(action);
         _sequence.Remove(action);
+        _shows.Remove(action);
         SingleActionCancelled?.Invoke(action);
         if (action != RunningAction)
             return;

@@ -12,6 +12,7 @@ public sealed partial class ActionSequencerService
     private readonly List<IAction> _untilNextReturn = [];
     private readonly List<IAction> _untilHome = [];
     private bool _hasPlayed;
+    private bool _isArriving;
     private int _uninvited;
 
     private bool IsInLobby => ActiveSequenceKind == SequenceKind.Lobby;
@@ -23,6 +24,9 @@ public sealed partial class ActionSequencerService
     private bool AnswersClick => IsClickInLobby && Button.Answering is not CloseButton;
 
     private static bool IsOver(IAction action) => action.IsCancelled || action.IsCompleted || action is IActionSequence { HasAnyActions: false };
+
+    /// <summary>A prize that comes with the player's return opens a window of its own. What a page pays later belongs to that page.</summary>
+    private bool OpensOnArrival(IAction action) => _isArriving && action is { Turn: Turn.Prize, ShouldBlockFlow: true, IsDue: true };
 
     private static bool IsUninvited(IAction action) => action.Turn is Turn.Notice or Turn.News or Turn.Lesson && action.IsDue;
 
@@ -41,6 +45,7 @@ public sealed partial class ActionSequencerService
 
     private void CountVisit(SequenceKind next)
     {
+        _isArriving = next == SequenceKind.Lobby;
         if (next == SequenceKind.Level)
             (_hasPlayed, _uninvited) = (true, 0);
         else if (next == SequenceKind.Lobby && _hasPlayed)
@@ -57,12 +62,14 @@ public sealed partial class ActionSequencerService
     /// <summary>Takes an action that must not run now out of its queue.</summary>
     private bool Postpones(IActionSequence queue, IAction action)
     {
-        if (!IsInLobby || !IsUninvited(action))
+        if (!IsInLobby)
             return false;
 
         // It would open over the page to which the player has gone.
-        if (!lobby.IsInMainScreen)
+        if (!lobby.IsInMainScreen && (IsUninvited(action) || OpensOnArrival(action)))
             return MoveTo(_untilHome);
+        if (!IsUninvited(action))
+            return false;
         if (HasPlaceFor(action))
         {
             _uninvited++;

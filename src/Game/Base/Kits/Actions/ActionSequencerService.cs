@@ -113,7 +113,8 @@ public sealed partial class ActionSequencerService(
 
     public bool IsWindowComing() => IsInLobby && !lobby.HasWindow && Array.Exists(ActiveLayers, static sequence => sequence.RunningAction?.Turn is Turn.Notice or Turn.News or Turn.Lesson);
 
-    public bool HasActionsInActiveSequence() => Array.Exists(ActiveLayers, static sequence => sequence.HasAnyActions);
+    // The handover asks for nobody's attention.
+    public bool HasActionsInActiveSequence() => Array.Exists(ActiveLayers, static sequence => sequence.PendingActions.Any(static action => action.Turn != Turn.Handover));
 
     public Layer GetLayer(ActionCluster cluster) => actionsLayerProvider.GetLayer(cluster);
 
@@ -155,7 +156,7 @@ public sealed partial class ActionSequencerService(
     private PrioritisedActionSequence MakeSequence(SequenceKind kind)
     {
         var sequence = kind == SequenceKind.Lobby
-            ? new PrioritisedActionSequence(new InTurnAddStrategy()) { Postpones = Postpones, MustWait = MustWait }
+            ? new PrioritisedActionSequence(new InTurnAddStrategy()) { Postpones = Postpones, MustWait = MustWait, GoesOnDuringShows = true }
             : new PrioritisedActionSequence();
         sequence.SingleActionCompleted += action => OnFinished(action, "completed");
         sequence.SingleActionCancelled += action => OnFinished(action, "cancelled");
@@ -169,6 +170,7 @@ public sealed partial class ActionSequencerService(
         _snapshot.LastFinishedAction = action.GetType().Name;
         _snapshot.LastFinishedActionResult = result;
         _lastActionFinishedTimeUtc = Stage.Clock.UtcNow;
+        _isArriving &= action.Turn != Turn.Handover;
         foreach (var layers in _sequencesByKind.Values)
         {
             foreach (var sequence in layers)

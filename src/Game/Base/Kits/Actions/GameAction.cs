@@ -25,6 +25,8 @@ public abstract class GameAction(int priority) : IAction
 
     public virtual bool ShouldBlockFlow => false;
 
+    public virtual bool OnlyShows => false;
+
     public virtual bool IsRunning => _internalState == GameActionState.Running;
 
     public bool IsCancelled => _internalState == GameActionState.Cancelled;

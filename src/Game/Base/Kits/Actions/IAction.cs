@@ -24,6 +24,12 @@ public interface IAction
     /// <summary>Asks others to hold their own flow back while this one still waits.</summary>
     bool ShouldBlockFlow { get; }
 
+    /// <summary>
+    /// Whether it only shows what the player has already, such as points on their way to a badge. The lobby runs all of these at once
+    /// and takes taps meanwhile; what opens a window waits for their end.
+    /// </summary>
+    bool OnlyShows => false;
+
     bool IsRunning { get; }
 
     bool IsCancelled { get; }

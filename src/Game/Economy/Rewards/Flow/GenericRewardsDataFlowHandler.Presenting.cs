@@ -45,6 +45,8 @@ public sealed partial class GenericRewardsDataFlowHandler
 
     private async Task PlayAccumulatedClaim(List<CollectedGenericRewardChestData> chests, List<GenericRewardPackData> packs)
     {
+        // What is claimed in the same moment flies together.
+        await Wait.NextFrame();
         await giftManager.ClaimPendingGifts();
         await ClaimChests(ChestClaimStrategyFactory.Accumulated, chests);
         await ClaimChests(ChestClaimStrategyFactory.Pack, packs);

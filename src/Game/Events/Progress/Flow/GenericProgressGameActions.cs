@@ -14,6 +14,8 @@ public sealed class ShowGenericProgressBadgeGameAction(
 
     public string EventName => eventName;
 
+    public override bool OnlyShows => true;
+
     public bool HasNewVisualUpdate() =>
         viewDataGetter() is { ProgressSteps: { } steps } viewData
         && steps.Select(step => step.OfType<GenericProgressAccumulationComponentData>().FirstOrDefault()).Any(gain => gain?.AccumulationPoint > 0)

@@ -12,6 +12,8 @@ public sealed class QiroPassBadgeAccumulationAction(int priority, IQiroPassIconS
 
     public string EventName => QiroPassLiveOpConst.Tag;
 
+    public override bool OnlyShows => true;
+
     public bool HasNewVisualUpdate() => true;
 
     public override void Run()

@@ -140,6 +140,8 @@ public sealed class TournamentBadgeAccumulationPointsViewAction(TournamentIconVi
 
     public HandlerKind HandlerKind => HandlerKind.Badge;
 
+    public override bool OnlyShows => true;
+
     public bool HasNewVisualUpdate() => _viewData is { } data && badge.Exists()
         && (data.EventType == TournamentLiveOpConst.StreakQuest || data.EventSubType == EGT
             || data is { totalAccumulatedPoints: not 0, TournamentLiveOpViewData.IsEndRound: false } && badge.CanShowProgress(data));

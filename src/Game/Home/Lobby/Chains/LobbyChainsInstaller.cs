@@ -7,6 +7,7 @@ public sealed class LobbyChainsInstaller : Installer
     {
         bind.Single<LobbyChainSteps>();
         bind.Single<LobbyReturnActions>().AsInterfacesAndSelf();
+        bind.Single<GreetingShade>();
         bind.Single<LobbySessionStartWelcomingActions>();
     }
 }

@@ -138,11 +138,18 @@ public sealed class LobbyReturnActions(
         end.Cancelled += _ => ReleaseInput();
         Add(end);
 
-        // Whoever taps it finds the prizes counted, and what has not been shown waits for the next time.
         if (CanSpeedUp && holdsPlayButton)
+        {
             Lobby.DeactivatePlayButton();
+        }
         else if (CanSpeedUp)
+        {
+            // Whoever taps it finds the prizes counted, and what has not been shown waits for the next time.
             Lobby.ActivatePlayButton();
+
+            // All else works as soon as nothing is left that could open above it. The flights go on.
+            Add(new RunCallbackGameAction(int.MaxValue, static () => UIContainer.Instance?.MakeUIInteractable()));
+        }
     }
 
     private void OnSequenceCompleted()

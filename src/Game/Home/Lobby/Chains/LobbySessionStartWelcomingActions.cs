@@ -11,7 +11,7 @@ using Oravine.Game.Interface.Screens;
 namespace Oravine.Game.Home.Lobby.Chains;
 
 /// <summary>Opens the lobby of a new session and shows what has waited for the player.</summary>
-public sealed class LobbySessionStartWelcomingActions(IActionSequencerService sequencer, LobbyChainSteps features)
+public sealed class LobbySessionStartWelcomingActions(IActionSequencerService sequencer, LobbyChainSteps features, GreetingShade shade)
 {
     private const int ChainPriority = 1000;
     private const int StepPriority = 10;
@@ -42,6 +42,7 @@ public sealed class LobbySessionStartWelcomingActions(IActionSequencerService se
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen, new(PlayerData.Progress, PlayerData.Round));
         // Other greetings may come before the chain. None may open over a level that is chosen meanwhile.
         LockInput();
+        shade.Show(() => end.IsCompleted || end.IsCancelled).Forget();
     }
 
     private IEnumerable<IAction> StepsAt(int priority, params LobbyChainPlace[] places) =>

@@ -161,6 +161,8 @@ public sealed class InviteFriendsInviteeWelcomePopupGameAction(int priority) : I
     private IInviteFriendsController _inviteFriendsController = null!;
     private AutomaticPopupShowChecker _automaticPopupShowChecker = null!;
 
+    public override bool IsDue => _inviteFriendsController.TryGetWelcomeChallengePopupAsset(out _) && _inviteeService.TryGetInviteeChallengeViewData(out _);
+
     [Inject]
     public void Inject(
         IInviteeService inviteeService, IPopupService popupService, IInviteFriendsController inviteFriendsController, AutomaticPopupShowChecker automaticPopupShowChecker) =>

@@ -77,6 +77,8 @@ public sealed class SuperBoosterBadgeAccumulationAction(int priority) : SuperBoo
 
     public string EventName => SuperBoosterConsts.SuperChameleon;
 
+    public override bool OnlyShows => true;
+
     public bool HasNewVisualUpdate() => IsFeatureActive() && Assets.IsBadgeReady(out var badge) && badge.CanShow();
 
     protected override async Task<IPopupView?> ShowView()
