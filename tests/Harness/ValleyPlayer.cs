@@ -28,6 +28,9 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private const string ChestOpening = "ChestOpening";
     private const int LooksAtPack = 16;
 
+    /// <summary>How the names of those pop-ups end that have paid something.</summary>
+    public const string Paid = " (paid)";
+
     /// <summary>How the names of lessons begin among those of pop-ups.</summary>
     public const string Lesson = "Lesson";
 
@@ -384,6 +387,8 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         _wantsLevel = IsPlayButton(target) || _wantsLevel && target.Name == "PlayLevel";
         _hasJoined |= target.Name == "Join";
         _hasAsked = !Farewells.Contains(target.Name) && name != "Pass end/Continue" || target.Name != "Close" && name.StartsWith("Announcement/", StringComparison.Ordinal);
+        if (target.Name == "Claim" && _greetings[^1].FindLastIndex(popup => popup.StartsWith($"{RootOf(target)?.Name} ", StringComparison.Ordinal)) is >= 0 and var paying)
+            _greetings[^1][paying] += Paid;
         Note($"presses {name}{(isTwice ? " twice" : "")}");
         var center = target.WorldCorners.Center;
         var place = new Vector2(center.X, center.Y) + Display.Size / 2;

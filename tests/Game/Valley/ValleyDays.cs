@@ -56,7 +56,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
     private static string[] Tabs => ["TAB_DAILY", "TAB_TEAM"];
 
     /// <summary>Whether a player counts it among the windows that nobody has asked for. A lesson comes at its own time.</summary>
-    public static bool IsNews(string popup) => !IsLesson(popup) && !Gifts.Concat(Others).Any(popup.StartsWith);
+    public static bool IsNews(string popup) => IsOffer(popup) || !IsLesson(popup) && !popup.EndsWith(ValleyPlayer.Paid) && !Gifts.Concat(Others).Any(popup.StartsWith);
 
     public static bool IsLesson(string popup) => popup.Contains("lesson", StringComparison.OrdinalIgnoreCase);
 
@@ -121,7 +121,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
         {
             Assert.All(greetings, one => Assert.True(one.Count(IsNews) <= 2, string.Join(", ", one)));
             Assert.DoesNotContain(greetings[0], IsLesson);
-            var offers = greetings.SelectMany(one => one).Where(popup => Offers.Any(popup.StartsWith)).ToList();
+            var offers = greetings.SelectMany(one => one).Where(IsOffer).Select(popup => popup.Replace(ValleyPlayer.Paid, "")).ToList();
             Assert.Equal(offers.Distinct(), offers);
         });
     }
@@ -145,6 +145,8 @@ public sealed class ValleyDays(ITestOutputHelper output)
         foreach (var source in Paid.GroupBy(gain => gain.Source).OrderByDescending(source => source.Sum(gain => gain.Worth)))
             output.WriteLine($"  {source.Key}: {source.Sum(gain => gain.Worth)}, of it {source.Where(gain => gain.IsCoins).Sum(gain => gain.Amount)} coins");
     }
+
+    private static bool IsOffer(string popup) => Offers.Any(popup.StartsWith);
 
     private void Write(DateTime date, int spent, List<List<string>> greetings)
     {
