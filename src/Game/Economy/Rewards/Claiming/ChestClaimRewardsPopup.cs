@@ -47,7 +47,8 @@ public sealed class ChestClaimRewardsPopup(RewardTray rewardsHolderView, IReadOn
         _rewards = data;
         ClaimButton?.Active = !data.IsFollowed;
         GoOnButton?.Active = data.IsFollowed;
-        rewardsHolderView.SetRewards(data);
+        // Chests that open as one may hold the same things, which are added up. Each card is shown, also a second one.
+        rewardsHolderView.SetRewards(data.Rewards.Exists(reward => reward is GenericRewardCardData) ? data : new(RewardsUtil.AggregateRewards(data.Rewards)));
         PlayOpenChestScenario();
     }
 
