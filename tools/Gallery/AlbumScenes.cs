@@ -130,6 +130,8 @@ internal static class AlbumScenes
     [PlayedScene("album/end")]
     private static void End(TestGame game)
     {
+        // Where the next one follows at once, its start says so.
+        game.Backend.Edit("calendar", calendar => calendar["events"]!["album"]!["runs"]![0]!["days"] = 20);
         game.StartWithAlbum().Skip(game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
         game.RunUntil(() => game.IsVisible("Album end"));
     }
@@ -137,11 +139,7 @@ internal static class AlbumScenes
     [PlayedScene("album/start")]
     private static void NextSeason(TestGame game)
     {
-        // No third greeting comes on the same visit.
-        End(game);
-        game.Dismiss("Album button");
-        game.WinLevel();
-        game.GoHome();
+        game.StartWithAlbum().Skip(game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
         game.RunUntil(() => game.IsVisible("Album start"));
     }
 }

@@ -105,7 +105,7 @@ public sealed class HeldRewardTests : IDisposable
         var strategy = new BaseChestClaimStrategy<GenericRewardPackData>();
         strategy.Inject(
             _game.Get<IGenericRewardAssetsService>(), _game.Get<IChestClaimStrategyFactory>(), _game.Get<ILogger>(), _game.Get<IRewardsHelpers>(),
-            _game.Get<IAssetManager>(), _game.Get<IGiftManager>(), album, _game.Get<IPopupService>(), _game.Get<IUIContainerService>());
+            _game.Get<IAssetManager>(), _game.Get<IGiftManager>(), album, _game.Get<IPopupService>(), _game.Get<IUIContainerService>(), _game.Get<IAlbumForeword>());
         List<string> heard = [];
         strategy.OnCompleteFlow += () => heard.Add("end");
         using var listening = new Subscriptions()

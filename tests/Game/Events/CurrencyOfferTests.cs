@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Interface.Screens;
 using Oravine.Harness.Expedition;
 using Oravine.Harness.Merge;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
@@ -70,6 +71,11 @@ public sealed class CurrencyOfferTests
         game.PressWhenReady("Cave tile 0 0");
         game.Run(2);
         Assert.False(game.IsVisible("Cave tile 0 0/Cover"));
+
+        // None is left to sell.
+        game.Press("Mole Hill/Bombs");
+        game.Run(0.5);
+        Assert.True(UIContainer.Instance!.WarningNotificationManager.IsShown);
     }
 
     private static void Sell(TestGame game, string offer)

@@ -17,7 +17,7 @@ public sealed class EndTests(ITestOutputHelper output)
     private const int MostWins = 4;
 
     // These say it in a pop-up of their own.
-    private static readonly string[] Tellers = ["Pass end", "Pass rewards", "Album end", "Tournament result", "Expedition ended", "Game over"];
+    private static readonly string[] Tellers = ["Pass end", "Pass rewards", "Album end", "Album start", "Tournament result", "Expedition ended", "Game over"];
 
     private readonly Ledger _ledger = new();
 

@@ -2,12 +2,14 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Claiming;
+using Oravine.Game.Economy.Rewards.Flow;
 
 namespace Oravine.Game.Teams.CardAlbums;
 
 /// <summary>Keeps each granted pack until it is opened, and opens unseen what still waits when an album becomes active.</summary>
 public sealed class PacksQueueController(
-    ILogger logger, IPackContentProvider packContentProvider, ICardsActiveEvent cardsActiveEvent, AlbumSeasonsDataModel seasons) : IService
+    ILogger logger, IPackContentProvider packContentProvider, ICardsActiveEvent cardsActiveEvent, AlbumSeasonsDataModel seasons,
+    IGenericRewardsDataFlowHandler rewardsFlow) : IService
 {
     private const string Tag = CardsLiveOpConst.CardsLogsTag;
 
@@ -62,6 +64,9 @@ public sealed class PacksQueueController(
         {
             while (_isClaimWanted)
             {
+                // The player wants to see what is just being opened.
+                if (rewardsFlow.IsOpening)
+                    await Wait.Until(() => !rewardsFlow.IsOpening);
                 _isClaimWanted = false;
                 await ClaimAllQueuedPacksAsync();
             }

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.CardAlbums;
 using Oravine.Game.Teams.CardAlbums.Views;
@@ -46,9 +47,8 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Open("Set pond", "Page pond");
         Game.Open("Card pond_card9", "Card pop-up");
         Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
-        Game.RunUntil(() => Game.IsVisible("Album end"));
+        Game.RunUntil(() => Game.CanPress("Play"));
         Assert.Equal((false, false), (Game.IsVisible("Sets"), Game.IsVisible("Card pop-up")));
-        Game.Dismiss("Album button");
         Assert.Equal(4800, Coins - coins);
         PlayOn();
         Game.RunUntil(() => Game.IsVisible("Album start"));
@@ -75,13 +75,39 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
-    public void Who_comes_back_weeks_after_the_end_is_told_of_it()
+    public void Who_comes_back_weeks_after_the_end_hears_of_the_new_season_alone()
     {
         Game.StartWithAlbum().Close();
         Game.Skip(TimeSpan.FromDays(45));
         Game.Start();
         Game.PressWhenReady("WELCOME_BACK_CLAIM");
-        Game.RunUntil(() => Game.IsVisible("Album end"));
+        Game.RunUntil(() => Game.IsVisible("Album end") || Game.IsVisible("Album start"));
+        Assert.False(Game.IsVisible("Album end"));
+        Game.Dismiss("Album button");
+        Game.Run(3);
+        Assert.False(Game.IsVisible("Album end"));
+    }
+
+    [Fact]
+    public void A_new_season_is_told_once_and_before_its_first_pack()
+    {
+        Game.StartWithAlbum().EnterLevel();
+        Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
+        Game.RunUntil(() => Game.Album().EventId == "album-20270329");
+        var rewards = Game.Get<IGenericRewardsDataFlowHandler>();
+        GenericRewardPackData[] packs = [new("pack_green", 1)];
+        rewards.QueueRewards(packs, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Unknown));
+        var opened = rewards.PlayRewardsClaim(packs);
+        Game.RunUntil(() => Game.IsVisible("Album start"));
+        Assert.Equal(0, Game.Album().TotalCardsCollected);
+        Game.Dismiss("Album button");
+        Game.Dismiss("CLAIM");
+        Game.Finish(opened);
+        Assert.Equal(3, Game.Album().TotalCardsCollected);
+
+        Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
+        Game.Run(5);
+        Assert.False(Game.IsVisible("Album button"));
     }
 
     [Fact]

@@ -22,6 +22,23 @@ public sealed class CardPackTests : AlbumTest
     }
 
     [Fact]
+    public void Packs_that_the_player_is_opening_are_not_opened_unseen()
+    {
+        Game.StartWithAlbum();
+        Queue("pack_green", "pack_green");
+        var opened = Game.Get<IGenericRewardsDataFlowHandler>().PlayRewardsClaim([new GenericRewardPackData("pack_green", 2)]);
+        Game.RunUntil(() => Game.CanPress("Tap to continue"));
+
+        // As an album does that becomes the active one late.
+        SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
+        Game.Run(1);
+        Game.Press("Tap to continue");
+        Game.Dismiss("CLAIM");
+        Game.Finish(opened);
+        Assert.Equal(6, Game.Album().TotalCardsCollected);
+    }
+
+    [Fact]
     public void A_kill_between_two_packs_loses_and_doubles_none()
     {
         Game.StartWithAlbum();

@@ -23,12 +23,18 @@ public sealed partial class ActionSequencerService
     /// <summary>Whoever closes something asks for nothing.</summary>
     private bool AnswersClick => IsClickInLobby && Button.Answering is not CloseButton;
 
+    public void TakePlace() => _uninvited++;
+
     private static bool IsOver(IAction action) => action.IsCancelled || action.IsCompleted || action is IActionSequence { HasAnyActions: false };
 
     /// <summary>A prize that comes with the player's return opens a window of its own. What a page pays later belongs to that page.</summary>
     private bool OpensOnArrival(IAction action) => _isArriving && action is { Turn: Turn.Prize, ShouldBlockFlow: true, IsDue: true };
 
     private static bool IsUninvited(IAction action) => action.Turn is Turn.Notice or Turn.News or Turn.Lesson && action.IsDue;
+
+    /// <summary>Of a sequence each step that has something to tell opens its own.</summary>
+    private static int WindowsOf(IAction action) =>
+        action is IActionSequence { Turn: Turn.Notice } steps ? Math.Clamp(steps.PendingActions.Count(IsUninvited), 1, MostUninvited) : 1;
 
     /// <summary>A click that ends one thing may ask for the next, which comes before all that waits.</summary>
     private bool MustWait(IAction next) => IsClickInLobby || IsInLobby && next.Turn != Turn.Answer && lobby.HasWindow;
@@ -39,8 +45,8 @@ public sealed partial class ActionSequencerService
     private bool HasPlaceFor(IAction action) => action.Turn switch
     {
         Turn.Lesson => _hasPlayed && _uninvited < MostUninvited && !Array.Exists(rushHours.Value, static hour => hour.IsOn),
-        Turn.News => _uninvited + ActiveLayers.SelectMany(static queue => queue.PendingActions).Count(static other => other.Turn == Turn.Notice && other.IsDue) < MostUninvited,
-        _ => _uninvited < MostUninvited,
+        Turn.News => _uninvited + ActiveLayers.SelectMany(static queue => queue.PendingActions).Where(static other => other.Turn == Turn.Notice && other.IsDue).Sum(WindowsOf) < MostUninvited,
+        _ => _uninvited + WindowsOf(action) <= MostUninvited,
     };
 
     private void CountVisit(SequenceKind next)
@@ -72,7 +78,7 @@ public sealed partial class ActionSequencerService
             return false;
         if (HasPlaceFor(action))
         {
-            _uninvited++;
+            _uninvited += WindowsOf(action);
             return false;
         }
 

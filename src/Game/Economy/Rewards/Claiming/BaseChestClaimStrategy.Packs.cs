@@ -18,6 +18,7 @@ public partial class BaseChestClaimStrategy<TChest>
 
     private async Task OpenPacks(int count)
     {
+        await _albumForeword.Tell();
         for (var i = 0; i < count && await HandlePackClaim(isFirst: i == 0 && !FollowsAnother); i++)
         {
             InitializeContentRewards();

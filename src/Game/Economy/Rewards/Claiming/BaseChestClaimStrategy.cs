@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Economy.Rewards.CardPacks;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 
@@ -20,6 +21,7 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
     private IChestClaimStrategyFactory _chestClaimStrategyFactory = null!;
     private IRewardsHelpers _rewardsHelpers = null!;
     private IPackContentProvider _packContentProvider = null!;
+    private IAlbumForeword _albumForeword = null!;
     private IUIContainerService _uiContainerService = null!;
 
     public event Action? OnCompleteFlow;
@@ -52,11 +54,12 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
     public void Inject(
         IGenericRewardAssetsService genericRewardAssets, IChestClaimStrategyFactory chestClaimStrategyFactory, ILogger logger,
         IRewardsHelpers rewardsHelpers, IAssetManager assetManager, IGiftManager giftManager, IPackContentProvider packContentProvider,
-        IPopupService popupService, IUIContainerService uiContainerService)
+        IPopupService popupService, IUIContainerService uiContainerService, IAlbumForeword albumForeword)
     {
         (_genericRewardAssets, _chestClaimStrategyFactory, _logger) = (genericRewardAssets, chestClaimStrategyFactory, logger);
         (_rewardsHelpers, _assetManager, GiftManager) = (rewardsHelpers, assetManager, giftManager);
         (_packContentProvider, _popupService, _uiContainerService) = (packContentProvider, popupService, uiContainerService);
+        _albumForeword = albumForeword;
     }
 
     public void InitializeClaimChestFlow(IGenericRewardData? chest, int indexLayer, bool claimChestSilently)

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.CardPacks;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Interface.Screens.Popups;
 
@@ -12,7 +13,7 @@ namespace Oravine.Game.Teams.CardAlbums.Actions;
 public sealed class AlbumMilestoneCompletionFlowTask(
     IAsset popupAsset, AlbumCompletePopupData data, IPopupService popupService, IGenericRewardsDataFlowHandler rewardsFlow,
     IPostRewardsClaimDataFlowHandler postClaimFlow, IClaimableClientRewardsService claimedRewards, IConfigDefaultsService configDefaultsService,
-    IGameShutdownCancellationTokenProvider shutdown, ITimeProvider timeProvider, ILogger logger)
+    IGameShutdownCancellationTokenProvider shutdown, ITimeProvider timeProvider, IAlbumForeword albumForeword, ILogger logger)
 {
     public string RewardKey => data.RewardKey;
 
@@ -39,6 +40,7 @@ public sealed class AlbumMilestoneCompletionFlowTask(
 
         rewardsFlow.QueueRewards(Rewards, CreateInventoryUpdatePayload());
         AddRewardToInventory();
+        await albumForeword.Tell();
         if (await popupService.ShowAsync(popupAsset, data, shutdown.Token) is not { } popup)
         {
             logger.Error($"Error while trying to show {data.Type} popup", CardsLiveOpConst.CardsLogsTag);

@@ -70,7 +70,9 @@ public sealed class CardsSeasonalPackPopupAction(IAsset popupAsset, CardsLiveOpD
 
     public override bool ShouldBlockFlow => true;
 
-    public override bool IsDue => !TutorialService.IsSeasonalPackGranted(data.EventId);
+    public override bool IsDue => data.Config.SeasonStartPacks != null && !TutorialService.IsSeasonalPackGranted(data.EventId);
+
+    protected override Turn UsualTurn => Turn.Notice;
 
     [Inject]
     public void InjectRewards(IGenericRewardsDataFlowHandler rewardsFlow) => _rewardsFlow = rewardsFlow;
