@@ -7,12 +7,13 @@ namespace Oravine.Game.Puzzle.View;
 /// <summary>Tells a board that the player may begin, unless the level has ended before.</summary>
 public sealed class VedevIvuveBoardActivatedAction : GameAction
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly VedevIvuveLevelView _level;
 
     public VedevIvuveBoardActivatedAction(int priority, VedevIvuveLevelView level) : base(priority)
     {
         _level = level;
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Cancel);
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelUnloadSignal>(), Cancel);
     }
 
     public override void Run()
@@ -23,5 +24,5 @@ public sealed class VedevIvuveBoardActivatedAction : GameAction
         Complete();
     }
 
-    protected override void Dispose() => SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Cancel);
+    protected override void Dispose() => _subscriptions.Clear();
 }

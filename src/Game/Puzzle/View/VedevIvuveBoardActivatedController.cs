@@ -11,15 +11,17 @@ public sealed class VedevIvuveBoardActivatedController(IVedevIvuveController puz
 {
     private const int Priority = 40;
 
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Subscribe(OnLevelInitialized, SignalCallbackPhase.Late);
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelInitializedSignal>(), OnLevelInitialized, SignalCallbackPhase.Late);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Unsubscribe(OnLevelInitialized);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

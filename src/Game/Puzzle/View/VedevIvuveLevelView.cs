@@ -27,6 +27,7 @@ public sealed class VedevIvuveLevelView : Component
     private const float StepBack = 2.4f;
     private const float LookSeconds = 0.5f;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly HashSet<int> _collecting = [];
     private Container _container = null!;
     private LevelContext? _level;
@@ -107,6 +108,7 @@ public sealed class VedevIvuveLevelView : Component
     protected override void OnCreate()
     {
         _eyeHome = Eye.Position;
+        // Not guarded: a level whose scenery can't be put up must not begin.
         SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
     }
 
@@ -121,11 +123,12 @@ public sealed class VedevIvuveLevelView : Component
     private void Begin(VedevIvuveLevelLayout layout, VedevIvuveLevelState state, bool isInPlay)
     {
         SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Unload);
-        SignalBus.Get<VedevIvuveHolderLockReleasedSignal>().Subscribe(OnHolderLockReleased);
-        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Subscribe(OnCollectableCollected);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(LookAtQueue);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Subscribe(LookAtBoard);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveLevelUnloadSignal>(), Unload)
+            .On(SignalBus.Get<VedevIvuveHolderLockReleasedSignal>(), OnHolderLockReleased)
+            .On(SignalBus.Get<VedevIvuveCollectableCollectedSignal>(), OnCollectableCollected)
+            .On(SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>(), LookAtQueue)
+            .On(SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>(), LookAtBoard);
         _isRunning = true;
 
         var level = new LevelContext(state, layout, _container.Resolve<VedevIvuveConfiguration>(), _container.Resolve<TreadmillFiring>().Track,
@@ -177,11 +180,7 @@ public sealed class VedevIvuveLevelView : Component
         if (!_isRunning)
             return;
         _isRunning = false;
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Unload);
-        SignalBus.Get<VedevIvuveHolderLockReleasedSignal>().Unsubscribe(OnHolderLockReleased);
-        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Unsubscribe(OnCollectableCollected);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(LookAtQueue);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Unsubscribe(LookAtBoard);
+        _subscriptions.Clear();
         _collecting.Clear();
         GridView.UnloadLevel();
         TreadmillView.Cleanup();

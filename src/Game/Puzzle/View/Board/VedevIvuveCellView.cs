@@ -30,6 +30,7 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
     private const float MaxHeight = 0.7f;
 
     private SceneObject? _cover;
+    private Subscriptions? _untilRevealed;
 
     /// <summary>How high the blocks of a board stand.</summary>
     public static float HeightOf(float cellSize) => ToyMeshes.BlockHeight * MathF.Min(cellSize, MaxHeight);
@@ -101,7 +102,7 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
 
     private void Cover(VedevIvuveCellViewData data)
     {
-        SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Subscribe(OnHiddenPixelRevealed);
+        _untilRevealed = new Subscriptions().On(SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>(), OnHiddenPixelRevealed);
         _cover = Templates.Create("Puzzle/HiddenPixel");
         Owner.Add(_cover);
         if (_cover.Get<IVedevIvuveCellBlockerView>() is not { } cover)
@@ -112,9 +113,9 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
 
     private void Uncover()
     {
-        SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Unsubscribe(OnHiddenPixelRevealed);
+        _untilRevealed?.Dispose();
         _cover?.Destroy();
-        _cover = null;
+        (_untilRevealed, _cover) = (null, null);
     }
 
     private void OnHiddenPixelRevealed(int entityId)

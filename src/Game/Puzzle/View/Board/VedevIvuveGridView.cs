@@ -15,6 +15,7 @@ public sealed class VedevIvuveGridView : Component
     private static readonly HashSet<string> Overlays =
         [ViewTypeIds.Chain, ViewTypeIds.Bomb, ViewTypeIds.BlockedArea, ViewTypeIds.CupcakeTrayBlocker];
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly OrderedDictionary<int, IGridGroupView> _gridGroupViews = [];
     private readonly Dictionary<int, List<VedevIvuveCellView>> _overlayGroupCellViews = [];
     private readonly Dictionary<int, List<GridPoint>> _cellsOfStandingGroups = [];
@@ -39,14 +40,15 @@ public sealed class VedevIvuveGridView : Component
 
         var covered = CreateGroupViews(level);
         CreateCellViews(level, covered);
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Subscribe(OnTailCellDestroyed);
-        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Subscribe(OnCollectableCollected);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveBulletHitSignal>(), OnBulletHit)
+            .On(SignalBus.Get<VedevIvuveTailCellDestroyedSignal>(), OnTailCellDestroyed)
+            .On(SignalBus.Get<VedevIvuveCollectableCollectedSignal>(), OnCollectableCollected);
     }
 
     public void UnloadLevel()
     {
-        Unsubscribe();
+        _subscriptions.Clear();
         ClearGrid();
     }
 
@@ -65,14 +67,7 @@ public sealed class VedevIvuveGridView : Component
     public List<IBoardActivationHandler> GetBoardActivationHandlers()
         => _gridGroupViews.Values.OfType<IBoardActivationHandler>().Where(handler => !handler.IsReturnedToPool).ToList();
 
-    protected override void OnDestroy() => Unsubscribe();
-
-    private void Unsubscribe()
-    {
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Unsubscribe(OnTailCellDestroyed);
-        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Unsubscribe(OnCollectableCollected);
-    }
+    protected override void OnDestroy() => _subscriptions.Clear();
 
     private HashSet<GridPoint> CreateGroupViews(LevelContext level)
     {

@@ -15,6 +15,7 @@ public sealed class VedevIvuveBulletsView(VedevIvuveMachinesView machines, Vedev
     private const float VibrationFrequency = 0.01f;
     private const float VibrationSeconds = 0.05f;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<VedevIvuveBulletView> _bullets = new(32);
     private LevelContext? _level;
     private BulletFlights _flights = null!;
@@ -32,12 +33,12 @@ public sealed class VedevIvuveBulletsView(VedevIvuveMachinesView machines, Vedev
                 VedevIvuveBulletView.TrailOf(level.Configuration.ColorConfiguration.GetBulletMaterial(level.ColorIdOf(color.ColorIndex)));
         }
 
-        SignalBus.Get<VedevIvuveBulletFiredSignal>().Subscribe(OnBulletFired);
+        _subscriptions.On(SignalBus.Get<VedevIvuveBulletFiredSignal>(), OnBulletFired);
     }
 
     public void Cleanup()
     {
-        SignalBus.Get<VedevIvuveBulletFiredSignal>().Unsubscribe(OnBulletFired);
+        _subscriptions.Clear();
         foreach (var bullet in _bullets)
             _level!.Pool.GiveBack(bullet.Owner);
         _bullets.Clear();

@@ -10,6 +10,7 @@ public sealed class VedevIvuveExtraHolderView(VedevIvuveMachinesView machines, V
     private const float MachineSpacing = 1.2f;
     private const float MaxWidth = 9.6f;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<int, (Tween Tween, Vector3 Target)> _moves = [];
     private LevelContext? _level;
 
@@ -18,18 +19,16 @@ public sealed class VedevIvuveExtraHolderView(VedevIvuveMachinesView machines, V
         _level = level;
         for (var i = 0; i < level.State.ExtraHolder.Count; i++)
             machines.GetMachine(level.State.ExtraHolder[i])?.StandInExtraHolder(PlaceOf(i, level.State.ExtraHolder.Count));
-        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Subscribe(OnMachinesMoved);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveHolderReorderedSignal>().Subscribe(UpdateRow);
-        SignalBus.Get<VedevIvuveNestingJellySplitSignal>().Subscribe(OnJellySplit);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>(), OnMachinesMoved)
+            .On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), OnMachinePlaced)
+            .On(SignalBus.Get<VedevIvuveHolderReorderedSignal>(), UpdateRow)
+            .On(SignalBus.Get<VedevIvuveNestingJellySplitSignal>(), OnJellySplit);
     }
 
     public void Cleanup()
     {
-        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Unsubscribe(OnMachinesMoved);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveHolderReorderedSignal>().Unsubscribe(UpdateRow);
-        SignalBus.Get<VedevIvuveNestingJellySplitSignal>().Unsubscribe(OnJellySplit);
+        _subscriptions.Clear();
         _moves.Clear();
         _level = null;
     }

@@ -25,6 +25,7 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
 
     private static readonly Color SuperBoosterSlot = Color.Lerp(Palette.Paper, Palette.Yellow, 0.5f);
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<VedevIvuveHolderSlotView> _slots = [];
     private readonly Dictionary<VedevIvuveMachineView, (Tween Tween, Vector3 Target)> _moves = [];
     private readonly HashSet<VedevIvuveMachineView> _returning = [];
@@ -49,25 +50,20 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
             machines.GetMachine(level.State.MachineHolder[i])?.StandInHolder(GetSlotWorldPosition(i));
 
         level.State.CurrentHolderCapacity.OnValueChanged += OnHolderCapacityChanged;
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Subscribe(OnMachineReturned);
-        SignalBus.Get<VedevIvuveHolderReorderedSignal>().Subscribe(UpdateHolderPositions);
-        SignalBus.Get<VedevIvuveMergeBoosterActivatedSignal>().Subscribe(OnMachinesMerged);
-        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Subscribe(OnMachinesMovedToExtraHolder);
-        SignalBus.Get<VedevIvuveSetActiveHolderWarningSignal>().Subscribe(OnWarning);
-        SignalBus.Get<SuperChameleonActivatedSignal>().Subscribe(OnSuperBoosterExtraSlotApplied);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), OnMachinePlaced)
+            .On(SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>(), OnMachineReturned)
+            .On(SignalBus.Get<VedevIvuveHolderReorderedSignal>(), UpdateHolderPositions)
+            .On(SignalBus.Get<VedevIvuveMergeBoosterActivatedSignal>(), OnMachinesMerged)
+            .On(SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>(), OnMachinesMovedToExtraHolder)
+            .On(SignalBus.Get<VedevIvuveSetActiveHolderWarningSignal>(), OnWarning)
+            .On(SignalBus.Get<SuperChameleonActivatedSignal>(), OnSuperBoosterExtraSlotApplied);
     }
 
     public void Cleanup()
     {
         _level!.State.CurrentHolderCapacity.OnValueChanged -= OnHolderCapacityChanged;
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Unsubscribe(OnMachineReturned);
-        SignalBus.Get<VedevIvuveHolderReorderedSignal>().Unsubscribe(UpdateHolderPositions);
-        SignalBus.Get<VedevIvuveMergeBoosterActivatedSignal>().Unsubscribe(OnMachinesMerged);
-        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Unsubscribe(OnMachinesMovedToExtraHolder);
-        SignalBus.Get<VedevIvuveSetActiveHolderWarningSignal>().Unsubscribe(OnWarning);
-        SignalBus.Get<SuperChameleonActivatedSignal>().Unsubscribe(OnSuperBoosterExtraSlotApplied);
+        _subscriptions.Clear();
         LockedElements!.Cleanup();
         foreach (var slot in _slots)
             slot.Owner.Destroy();

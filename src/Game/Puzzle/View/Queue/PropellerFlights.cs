@@ -10,22 +10,21 @@ namespace Oravine.Game.Puzzle.View.Queue;
 public sealed class PropellerFlights(
     VedevIvuveMachinesView machines, VedevIvuveMachineQueueView queue, VedevIvuveHolderView holder, VedevIvuveGridView grid) : Component
 {
+    private readonly Subscriptions _subscriptions = new();
     private VedevIvuveMachineView? _flying;
 
     public void Initialize()
     {
-        SignalBus.Get<VedevIvuvePropellerLiftsSignal>().Subscribe(OnLifts);
-        SignalBus.Get<VedevIvuveBulletFiredSignal>().Subscribe(OnBulletFired);
-        SignalBus.Get<VedevIvuvePropellerReturnsSignal>().Subscribe(OnReturns);
-        SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Subscribe(OnEnded);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuvePropellerLiftsSignal>(), OnLifts)
+            .On(SignalBus.Get<VedevIvuveBulletFiredSignal>(), OnBulletFired)
+            .On(SignalBus.Get<VedevIvuvePropellerReturnsSignal>(), OnReturns)
+            .On(SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>(), OnEnded);
     }
 
     public void Cleanup()
     {
-        SignalBus.Get<VedevIvuvePropellerLiftsSignal>().Unsubscribe(OnLifts);
-        SignalBus.Get<VedevIvuveBulletFiredSignal>().Unsubscribe(OnBulletFired);
-        SignalBus.Get<VedevIvuvePropellerReturnsSignal>().Unsubscribe(OnReturns);
-        SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Unsubscribe(OnEnded);
+        _subscriptions.Clear();
         _flying = null;
     }
 

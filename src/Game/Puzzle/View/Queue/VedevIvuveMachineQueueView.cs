@@ -15,6 +15,7 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
     // Those further back stand below the edge of the screen.
     private const int SeenRows = 7;
 
+    private readonly Subscriptions _subscriptions = new();
     private LevelContext? _level;
     private float _columnSpacing;
     private float _roomBefore;
@@ -25,15 +26,15 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
         _roomBefore = level.State.ExtraHolder.Count > 0 ? RoomForRow : 0;
         _columnSpacing = Math.Min(DefaultColumnSpacing, MaxWidth / Math.Max(1, level.State.MachineQueue.Count - 1));
         RefreshAllColumns();
-        SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>().Subscribe(ShiftColumn);
-        SignalBus.Get<PreBoosterUsedInLevelSignal>().Subscribe(OnPreBoosterUsed);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>(), ShiftColumn)
+            .On(SignalBus.Get<PreBoosterUsedInLevelSignal>(), OnPreBoosterUsed);
         SignalBus.Get<VedevIvuveQueueViewInitializedSignal>().Invoke();
     }
 
     public void Cleanup()
     {
-        SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>().Unsubscribe(ShiftColumn);
-        SignalBus.Get<PreBoosterUsedInLevelSignal>().Unsubscribe(OnPreBoosterUsed);
+        _subscriptions.Clear();
         _level = null;
     }
 

@@ -13,6 +13,7 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
     private const string Unknown = "?";
     private const float GlowSeconds = 0.7f;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<QueueItemBlockerView> _blockerViews = [];
     private VedevIvuveBoosterEffectView? _boosterEffect;
     private ShooterComponent? _shooter;
@@ -211,21 +212,18 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
     protected override void SubscribeToSignals()
     {
         base.SubscribeToSignals();
-        SignalBus.Get<VedevIvuveBulletFiredSignal>().Subscribe(OnBulletFired);
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
-        SignalBus.Get<VedevIvuveBlockerDamagedSignal>().Subscribe(EntityId, OnBlockerDamaged);
-        SignalBus.Get<VedevIvuveCupcakeRemovedSignal>().Subscribe(EntityId, OnCupcakeRemoved);
-        SignalBus.Get<VedevIvuveShooterColorLayerChangedSignal>().Subscribe(EntityId, OnColorLayerChanged);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveBulletFiredSignal>(), OnBulletFired)
+            .On(SignalBus.Get<VedevIvuveMachineClickDeniedSignal>(), OnClickDenied)
+            .On(SignalBus.Get<VedevIvuveBlockerDamagedSignal>(), EntityId, OnBlockerDamaged)
+            .On(SignalBus.Get<VedevIvuveCupcakeRemovedSignal>(), EntityId, OnCupcakeRemoved)
+            .On(SignalBus.Get<VedevIvuveShooterColorLayerChangedSignal>(), EntityId, OnColorLayerChanged);
     }
 
     protected override void UnsubscribeFromSignals()
     {
         base.UnsubscribeFromSignals();
-        SignalBus.Get<VedevIvuveBulletFiredSignal>().Unsubscribe(OnBulletFired);
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
-        SignalBus.Get<VedevIvuveBlockerDamagedSignal>().Unsubscribe(EntityId, OnBlockerDamaged);
-        SignalBus.Get<VedevIvuveCupcakeRemovedSignal>().Unsubscribe(EntityId, OnCupcakeRemoved);
-        SignalBus.Get<VedevIvuveShooterColorLayerChangedSignal>().Unsubscribe(EntityId, OnColorLayerChanged);
+        _subscriptions.Clear();
     }
 
     private QueueItemBlockerView? FindBlocker(string viewType)

@@ -13,6 +13,7 @@ namespace Oravine.Game.Puzzle.View.Queue;
 /// </summary>
 public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component, IUpdate
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<int, VedevIvuveQueueItemView> _views = [];
     private LevelContext? _level;
     private VedevIvuveQueueItemView? _hovered;
@@ -21,13 +22,13 @@ public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component, IUpd
     {
         _level = level;
         Pointer.Pressed += OnPressed;
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
+        _subscriptions.On(SignalBus.Get<VedevIvuveDestroyMachineSignal>(), OnMachineDestroyed);
     }
 
     public void Cleanup()
     {
         Pointer.Pressed -= OnPressed;
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
+        _subscriptions.Clear();
         foreach (var id in _views.Keys.ToArray())
             Release(id);
         _level = null;

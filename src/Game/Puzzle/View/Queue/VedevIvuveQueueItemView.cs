@@ -17,6 +17,7 @@ public abstract class VedevIvuveQueueItemView : Component
 
     private const float PlaceRadius = 0.9f;
 
+    private readonly Subscriptions _subscriptions = new();
     private CancellationTokenSource _cleanup = new();
     private UnlockConditionData? _unlockCondition;
     private Tween? _movingUp;
@@ -204,20 +205,17 @@ public abstract class VedevIvuveQueueItemView : Component
 
     protected virtual void SubscribeToSignals()
     {
-        SignalBus.Get<VedevIvuveUnlockCompletedSignal>().Subscribe(OnUnlockCompleted);
-        SignalBus.Get<VedevIvuveQueueItemViewClickedSignal>().Subscribe(HearClick);
-        SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Subscribe(HearHead);
-        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Subscribe(OnMachinesMovedToExtraHolder);
-        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Subscribe(OnMarkSelectableMachines);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveUnlockCompletedSignal>(), OnUnlockCompleted)
+            .On(SignalBus.Get<VedevIvuveQueueItemViewClickedSignal>(), HearClick)
+            .On(SignalBus.Get<VedevIvuveMachineBecameHeadSignal>(), HearHead)
+            .On(SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>(), OnMachinesMovedToExtraHolder)
+            .On(SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>(), OnMarkSelectableMachines);
     }
 
     protected virtual void UnsubscribeFromSignals()
     {
-        SignalBus.Get<VedevIvuveUnlockCompletedSignal>().Unsubscribe(OnUnlockCompleted);
-        SignalBus.Get<VedevIvuveQueueItemViewClickedSignal>().Unsubscribe(HearClick);
-        SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Unsubscribe(HearHead);
-        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Unsubscribe(OnMachinesMovedToExtraHolder);
-        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Unsubscribe(OnMarkSelectableMachines);
+        _subscriptions.Clear();
     }
 
     /// <summary>The tap counted; what the blockers on the item answer.</summary>

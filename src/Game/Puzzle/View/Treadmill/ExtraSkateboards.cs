@@ -13,15 +13,17 @@ public sealed class ExtraSkateboards(IVedevIvuveController puzzle, IActionSequen
 {
     private const int Priority = 10;
 
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<VedevIvuveExtraSkateboardsSignal>().Subscribe(Show);
+        _subscriptions.On(SignalBus.Get<VedevIvuveExtraSkateboardsSignal>(), Show);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<VedevIvuveExtraSkateboardsSignal>().Unsubscribe(Show);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

@@ -10,14 +10,16 @@ namespace Oravine.Game.Puzzle.View.Treadmill;
 /// </summary>
 public sealed class VedevIvuveSkateboardIntroAction : GameAction
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly ExtraSkateboards _skateboards;
     private readonly int _count;
 
     public VedevIvuveSkateboardIntroAction(int priority, int count, ExtraSkateboards skateboards) : base(priority)
     {
         (_count, _skateboards) = (count, skateboards);
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Cancel);
-        SignalBus.Get<LevelAttemptClosedSignal>().Subscribe(Cancel);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveLevelUnloadSignal>(), Cancel)
+            .On(SignalBus.Get<LevelAttemptClosedSignal>(), Cancel);
     }
 
     public override void Run()
@@ -30,8 +32,7 @@ public sealed class VedevIvuveSkateboardIntroAction : GameAction
 
     protected override void Dispose()
     {
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Cancel);
-        SignalBus.Get<LevelAttemptClosedSignal>().Unsubscribe(Cancel);
+        _subscriptions.Clear();
     }
 
     private async Task Play()

@@ -25,6 +25,7 @@ public sealed class VedevIvuveTreadmillView(
 
     private const float WarningSeconds = 0.5f;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<int> _jumping = [];
     private readonly List<(int Id, VedevIvuveMachineView View)> _riding = [];
     private LevelContext? _level;
@@ -63,30 +64,23 @@ public sealed class VedevIvuveTreadmillView(
         foreach (var id in level.State.TreadmillMachines)
             ShowOnTreadmill(id);
 
-        SignalBus.Get<VedevIvuveClawLiftsSignal>().Subscribe(OnClawLifts);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveMachineDescendsSignal>().Subscribe(OnMachineDescends);
-        SignalBus.Get<VedevIvuveMachineLandedSignal>().Subscribe(OnMachineLanded);
-        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Subscribe(OnMachineLeft);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
-        SignalBus.Get<VedevIvuvePairTravelsSignal>().Subscribe(OnPairTravels);
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
-        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(OnPlayOnActivated);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveClawLiftsSignal>(), OnClawLifts)
+            .On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), OnMachinePlaced)
+            .On(SignalBus.Get<VedevIvuveMachineDescendsSignal>(), OnMachineDescends)
+            .On(SignalBus.Get<VedevIvuveMachineLandedSignal>(), OnMachineLanded)
+            .On(SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>(), OnMachineLeft)
+            .On(SignalBus.Get<VedevIvuveDestroyMachineSignal>(), OnMachineDestroyed)
+            .On(SignalBus.Get<VedevIvuvePairTravelsSignal>(), OnPairTravels)
+            .On(SignalBus.Get<VedevIvuveMachineClickDeniedSignal>(), OnClickDenied)
+            .On(SignalBus.Get<VedevIvuvePlayOnActivatedSignal>(), OnPlayOnActivated);
         level.State.TreadmillMachineCount.OnValueChanged += OnCountChanged;
         RefreshTreadmillCounter();
     }
 
     public void Cleanup()
     {
-        SignalBus.Get<VedevIvuveClawLiftsSignal>().Unsubscribe(OnClawLifts);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveMachineDescendsSignal>().Unsubscribe(OnMachineDescends);
-        SignalBus.Get<VedevIvuveMachineLandedSignal>().Unsubscribe(OnMachineLanded);
-        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Unsubscribe(OnMachineLeft);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
-        SignalBus.Get<VedevIvuvePairTravelsSignal>().Unsubscribe(OnPairTravels);
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
-        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(OnPlayOnActivated);
+        _subscriptions.Clear();
         _level!.State.TreadmillMachineCount.OnValueChanged -= OnCountChanged;
         _jumping.Clear();
         _riding.Clear();

@@ -16,6 +16,7 @@ namespace Oravine.Game.Puzzle.View.Tutorials;
 /// <remarks>It never counts as running: the queue waits for its end, and a cancel ends it at once.</remarks>
 public abstract class LevelTutorialGameAction : GameAction
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly IAsset? _tutorialAsset;
     private IAssetManager _assets = null!;
     private IVedevIvuveController _puzzle = null!;
@@ -24,8 +25,9 @@ public abstract class LevelTutorialGameAction : GameAction
     protected LevelTutorialGameAction(int priority, IAsset? tutorialAsset, string tutorialId) : base(priority)
     {
         (_tutorialAsset, TutorialId) = (tutorialAsset, tutorialId);
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Cancel);
-        SignalBus.Get<LevelAttemptClosedSignal>().Subscribe(Cancel);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveLevelUnloadSignal>(), Cancel)
+            .On(SignalBus.Get<LevelAttemptClosedSignal>(), Cancel);
     }
 
     public string TutorialId { get; }
@@ -47,8 +49,7 @@ public abstract class LevelTutorialGameAction : GameAction
 
     protected override void Dispose()
     {
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Cancel);
-        SignalBus.Get<LevelAttemptClosedSignal>().Unsubscribe(Cancel);
+        _subscriptions.Clear();
         if (_tutorial is not { } tutorial)
             return;
         _tutorial = null;

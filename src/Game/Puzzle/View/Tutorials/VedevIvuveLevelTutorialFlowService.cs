@@ -12,21 +12,22 @@ public interface IVedevIvuveLevelTutorialFlowService
 
 public sealed class VedevIvuveLevelTutorialFlowService : IVedevIvuveLevelTutorialFlowService, IService
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public bool IsRunningTutorial { get; private set; }
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>().Subscribe(OnStarted);
-        SignalBus.Get<VedevIvuveLevelTutorialCompletedSignal>().Subscribe(OnEnded);
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(OnEnded);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>(), OnStarted)
+            .On(SignalBus.Get<VedevIvuveLevelTutorialCompletedSignal>(), OnEnded)
+            .On(SignalBus.Get<VedevIvuveLevelUnloadSignal>(), OnEnded);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>().Unsubscribe(OnStarted);
-        SignalBus.Get<VedevIvuveLevelTutorialCompletedSignal>().Unsubscribe(OnEnded);
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(OnEnded);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

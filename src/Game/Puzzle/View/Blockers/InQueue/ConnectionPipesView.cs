@@ -9,6 +9,7 @@ namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
 /// <summary>Keeps a pipe between each two neighbours of every glued group.</summary>
 public sealed class ConnectionPipesView(VedevIvuveMachinesView machines) : Component
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<SceneObject> _pipes = [];
     private LevelContext? _level;
     private VedevIvuveConnectedShootersController? _shooters;
@@ -18,16 +19,15 @@ public sealed class ConnectionPipesView(VedevIvuveMachinesView machines) : Compo
         _level = level;
         _shooters = level.Container.Resolve<VedevIvuveConnectedShootersController>();
         ConnectAll();
-        SignalBus.Get<VedevIvuveConnectedGroupDestroyedSignal>().Subscribe(OnGroupDestroyed);
-        SignalBus.Get<VedevIvuveMachineDisconnectedFromGroupSignal>().Subscribe(OnMachineDisconnected);
-        SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Subscribe(OnBecameHead);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveConnectedGroupDestroyedSignal>(), OnGroupDestroyed)
+            .On(SignalBus.Get<VedevIvuveMachineDisconnectedFromGroupSignal>(), OnMachineDisconnected)
+            .On(SignalBus.Get<VedevIvuveMachineBecameHeadSignal>(), OnBecameHead);
     }
 
     public void Cleanup()
     {
-        SignalBus.Get<VedevIvuveConnectedGroupDestroyedSignal>().Unsubscribe(OnGroupDestroyed);
-        SignalBus.Get<VedevIvuveMachineDisconnectedFromGroupSignal>().Unsubscribe(OnMachineDisconnected);
-        SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Unsubscribe(OnBecameHead);
+        _subscriptions.Clear();
         Clear();
         (_level, _shooters) = (null, null);
     }

@@ -20,6 +20,7 @@ public sealed class FlippingJellyQueueItemBlockerView(MeshRenderer jelly, SceneO
     // A puddle around the shooter's foot.
     private static readonly Vector3 Open = new(1.14f, 0.16f, 1.14f);
 
+    private readonly Subscriptions _subscriptions = new();
     private int _entityId;
     private Entity _entity = null!;
     private LevelContext _level = null!;
@@ -53,14 +54,15 @@ public sealed class FlippingJellyQueueItemBlockerView(MeshRenderer jelly, SceneO
         Owner.Active = true;
         Owner.Scale = _toggledComponent.State ? Closed : Open;
         snore.Active = _toggledComponent.State;
-        SignalBus.Get<VedevIvuveFlippingJellyToggledSignal>().Subscribe(_entityId, OnToggled);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnPlaced);
-        SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>().Subscribe(OnPicked);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveFlippingJellyToggledSignal>(), _entityId, OnToggled)
+            .On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), OnPlaced)
+            .On(SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>(), OnPicked);
     }
 
     public override void Deinit()
     {
-        Unsubscribe();
+        _subscriptions.Clear();
         Tweens.Kill(Owner);
         (_toggledComponent, _onBecomeVisible, _onBecomeQueued) = (null, null, null);
     }
@@ -100,16 +102,9 @@ public sealed class FlippingJellyQueueItemBlockerView(MeshRenderer jelly, SceneO
     {
         if (machineId != _entityId)
             return;
-        Unsubscribe();
+        _subscriptions.Clear();
         _toggledComponent = null;
         Tweens.Kill(Owner);
         Owner.ScaleTo(0, 0.2f).Ease(Ease.InBack);
-    }
-
-    private void Unsubscribe()
-    {
-        SignalBus.Get<VedevIvuveFlippingJellyToggledSignal>().Unsubscribe(_entityId, OnToggled);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnPlaced);
-        SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>().Unsubscribe(OnPicked);
     }
 }

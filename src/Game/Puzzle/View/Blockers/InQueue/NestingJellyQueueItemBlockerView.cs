@@ -14,6 +14,7 @@ public sealed class NestingJellyQueueItemBlockerView : QueueItemBlockerView
     private const float InnerRadius = 0.6f;
     private const float Thickness = 0.15f;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<SceneObject> _rings = [];
     private Entity? _entity;
     private LevelContext _level = null!;
@@ -26,13 +27,13 @@ public sealed class NestingJellyQueueItemBlockerView : QueueItemBlockerView
     public override void Init(Entity entity, LevelContext level)
     {
         (_entity, _level) = (entity, level);
-        SignalBus.Get<VedevIvuveShooterColorLayerChangedSignal>().Subscribe(entity.Id, OnColorLayerChanged);
+        _subscriptions.On(SignalBus.Get<VedevIvuveShooterColorLayerChangedSignal>(), entity.Id, OnColorLayerChanged);
         ShowRings();
     }
 
     public override void Deinit()
     {
-        SignalBus.Get<VedevIvuveShooterColorLayerChangedSignal>().Unsubscribe(_entity!.Id, OnColorLayerChanged);
+        _subscriptions.Clear();
         _entity = null;
         ClearRings();
     }

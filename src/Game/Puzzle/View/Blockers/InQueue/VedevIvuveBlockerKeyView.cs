@@ -15,6 +15,7 @@ public class VedevIvuveBlockerKeyView(SceneObject body, MeshRenderer key) : Vede
     // Of the flight; the rest is for the lock.
     private const float WayPart = 0.8f;
 
+    private readonly Subscriptions _subscriptions = new();
     private Tween? _flight;
 
     /// <summary>From its take-off on the key no longer belongs to its column.</summary>
@@ -78,15 +79,15 @@ public class VedevIvuveBlockerKeyView(SceneObject body, MeshRenderer key) : Vede
     protected override void SubscribeToSignals()
     {
         base.SubscribeToSignals();
-        SignalBus.Get<VedevIvuveKeyFliesSignal>().Subscribe(OnKeyFlies);
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveKeyFliesSignal>(), OnKeyFlies)
+            .On(SignalBus.Get<VedevIvuveMachineClickDeniedSignal>(), OnClickDenied);
     }
 
     protected override void UnsubscribeFromSignals()
     {
         base.UnsubscribeFromSignals();
-        SignalBus.Get<VedevIvuveKeyFliesSignal>().Unsubscribe(OnKeyFlies);
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
+        _subscriptions.Clear();
     }
 
     private int TargetGroup => Entity!.TryGetComponent<UnlockComponent>(out var unlock) ? unlock.TargetGroupId : -1;

@@ -21,6 +21,7 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
 
     private static readonly int OutlineSlot = QueueToys.Firework.Materials.Count;
 
+    private readonly Subscriptions _subscriptions = new();
     private bool _isClawActive;
     private bool _isLaunching;
 
@@ -73,19 +74,17 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
     protected override void SubscribeToSignals()
     {
         base.SubscribeToSignals();
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnClawStarted);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Subscribe(OnClawEnded);
-        SignalBus.Get<VedevIvuveFireworkLaunchedSignal>().Subscribe(EntityId, Launch);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveMachineClickDeniedSignal>(), OnClickDenied)
+            .On(SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>(), OnClawStarted)
+            .On(SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>(), OnClawEnded)
+            .On(SignalBus.Get<VedevIvuveFireworkLaunchedSignal>(), EntityId, Launch);
     }
 
     protected override void UnsubscribeFromSignals()
     {
         base.UnsubscribeFromSignals();
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(OnClawStarted);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Unsubscribe(OnClawEnded);
-        SignalBus.Get<VedevIvuveFireworkLaunchedSignal>().Unsubscribe(EntityId, Launch);
+        _subscriptions.Clear();
     }
 
     private void OnClickDenied(int machineId, MachineClickDeniedReason reason)

@@ -28,6 +28,7 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
     private static readonly PairColorDefinition White = new(ToyMaterials.Paper, MakeOutline(Color.Hex("#A69FB6")));
     private static readonly PairColorDefinition Black = new(ToyMaterials.Of(Palette.Ink), MakeOutline(Palette.Night));
 
+    private readonly Subscriptions _subscriptions = new();
     private bool _isPropellerActive;
 
     [Template("Puzzle/PairShooter")]
@@ -93,21 +94,18 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
     protected override void SubscribeToSignals()
     {
         base.SubscribeToSignals();
-        SignalBus.Get<VedevIvuvePairTravelsSignal>().Subscribe(OnPairTravels);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(WakeUp);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Subscribe(FallAsleep);
-        SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
-        SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Subscribe(OnPropellerEnded);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuvePairTravelsSignal>(), OnPairTravels)
+            .On(SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>(), WakeUp)
+            .On(SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>(), FallAsleep)
+            .On(SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>(), OnPropellerStarted)
+            .On(SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>(), OnPropellerEnded);
     }
 
     protected override void UnsubscribeFromSignals()
     {
         base.UnsubscribeFromSignals();
-        SignalBus.Get<VedevIvuvePairTravelsSignal>().Unsubscribe(OnPairTravels);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(WakeUp);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Unsubscribe(FallAsleep);
-        SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Unsubscribe(OnPropellerStarted);
-        SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Unsubscribe(OnPropellerEnded);
+        _subscriptions.Clear();
         _isPropellerActive = false;
     }
 

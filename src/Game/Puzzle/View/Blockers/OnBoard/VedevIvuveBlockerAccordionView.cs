@@ -12,6 +12,7 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
     private const float EndLength = 0.36f;
     private const float DensityWindowSeconds = 2;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly Queue<double> _hitTimestamps = [];
     private readonly List<SceneObject> _folds = [];
     private SceneObject _lastEnd = null!;
@@ -51,7 +52,7 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         bellows.Add(_lastEnd = new("Last end") { BoardToys.BellowsEnd.ShowOutlined() });
         Body.Add(bellows);
         Show(LengthAt(HealthPart));
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
+        _subscriptions.On(SignalBus.Get<VedevIvuveBulletHitSignal>(), OnBulletHit);
     }
 
     // The folds and ends fly, not the closed bellows in one lump.
@@ -64,7 +65,7 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
 
     protected override void OnCleanup()
     {
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
+        _subscriptions.Clear();
         _folds.Clear();
     }
 

@@ -7,6 +7,7 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 /// <summary>A tube of paint that winds over the board and has to be emptied colour after colour.</summary>
 public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerViewBase
 {
+    private readonly Subscriptions _subscriptions = new();
     private VedevIvuveBlockerColorChangingVisuals? _visual;
     private List<ColorPhase> _phases = [];
 
@@ -51,14 +52,14 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
         _visual = new(Level.Configuration.ColorChangingBlockerConfiguration, Body, ground, width / 2f,
             ColorOf(_phases.Count > 0 && first.TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : 0), HealthPart);
         AddRings(_visual, AtStart.Health - VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId));
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveColorPhaseChangedSignal>().Subscribe(OnColorPhaseChanged);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveBulletHitSignal>(), OnBulletHit)
+            .On(SignalBus.Get<VedevIvuveColorPhaseChangedSignal>(), OnColorPhaseChanged);
     }
 
     protected override void OnCleanup()
     {
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveColorPhaseChangedSignal>().Unsubscribe(OnColorPhaseChanged);
+        _subscriptions.Clear();
         _visual = null;
     }
 

@@ -13,6 +13,7 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
     private const float Rim = 0.22f;
     private const float CupcakeLeavesSeconds = 0.36f;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<SceneObject> _cupcakes = [];
     private List<CupcakeUnit> _units = [];
 
@@ -41,19 +42,18 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
             ],
         });
         AddCupcakes(_units = UnitsOnTray());
-        SignalBus.Get<VedevIvuveCupcakeUnitRemovedSignal>().Subscribe(GroupId, OnCupcakeRemoved);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Subscribe(GroupId, OnTrayDestroyed);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveCupcakeUnitRemovedSignal>(), GroupId, OnCupcakeRemoved)
+            .On(SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>(), GroupId, OnTrayDestroyed);
         // Lessons come before the board is activated, and one of them is about the cupcakes.
-        SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>().Subscribe(OnBoardActivated);
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>(), OnBoardActivated);
     }
 
     protected override Tween PlayUnlockAnimation() => BreakInto(ToyMaterials.Of(Palette.Cream));
 
     protected override void OnCleanup()
     {
-        SignalBus.Get<VedevIvuveCupcakeUnitRemovedSignal>().Unsubscribe(GroupId, OnCupcakeRemoved);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Unsubscribe(GroupId, OnTrayDestroyed);
-        SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>().Unsubscribe(OnBoardActivated);
+        _subscriptions.Clear();
         _cupcakes.Clear();
         _units = [];
     }

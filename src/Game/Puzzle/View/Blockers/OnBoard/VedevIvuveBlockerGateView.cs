@@ -15,6 +15,7 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase, I
     private const float ShaftStart = 1.05f;
     private const float ShortestShaft = 0.1f;
 
+    private readonly Subscriptions _subscriptions = new();
     private SceneObject _pencil = null!;
     private SceneObject _shaft = null!;
     private SceneObject _rubber = null!;
@@ -80,10 +81,10 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase, I
         (_healthText.Position, _healthText.Active) = (new(0, 1.9f, 0), false);
         Body.Add(_healthText);
         Show(HealthPart);
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
+        _subscriptions.On(SignalBus.Get<VedevIvuveBulletHitSignal>(), OnBulletHit);
     }
 
-    protected override void OnCleanup() => SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
+    protected override void OnCleanup() => _subscriptions.Clear();
 
     protected override Tween PlayUnlockAnimation()
     {

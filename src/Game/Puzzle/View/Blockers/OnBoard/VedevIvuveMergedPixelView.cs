@@ -9,6 +9,7 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 /// <summary>One big block over several cells, with the hits that it still takes.</summary>
 public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
 {
+    private readonly Subscriptions _subscriptions = new();
     private SceneObject _number = null!;
     private SceneObject? _cover;
 
@@ -25,15 +26,14 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
         _number.Position = new(0, BlockHeight + 0.35f, -0.1f);
         Body.Content = [new MeshRenderer(Block(Area.Width, Area.Height), GroupMaterial), _number];
         ShowHealth(VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId));
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
+        _subscriptions.On(SignalBus.Get<VedevIvuveBulletHitSignal>(), OnBulletHit);
         if (Level.World.GetEntitiesInGroup(GroupId)!.Exists(static cell => cell.HasComponent<HiddenPixelComponent>()))
             Cover();
     }
 
     protected override void OnCleanup()
     {
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Unsubscribe(OnHiddenPixelRevealed);
+        _subscriptions.Clear();
         _cover = null;
     }
 
@@ -62,7 +62,7 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
         _cover.Get<IVedevIvuveCellBlockerView>()!.Initialize(Area.Width, Area.Height, Grid.CalculatedCellSize);
         _cover.Scale = new(1.01f);
         Body.Add(_cover);
-        SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Subscribe(OnHiddenPixelRevealed);
+        _subscriptions.On(SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>(), OnHiddenPixelRevealed);
     }
 
     private void OnHiddenPixelRevealed(int entityId)

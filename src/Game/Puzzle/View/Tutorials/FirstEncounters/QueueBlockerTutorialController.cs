@@ -10,15 +10,17 @@ public abstract class QueueBlockerTutorialController(
     FirstEncounterTutorials tutorials, IVedevIvuveController puzzle, TutorialTargets targets, string tutorialId, Func<Entity, bool> isMeant, string? address = null)
     : BlockerTutorialController(tutorials, puzzle, tutorialId, address)
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public override Task InitializeAsync()
     {
-        SignalBus.Get<VedevIvuveQueueItemMovedUpSignal>().Subscribe(OnMovedUp);
+        _subscriptions.On(SignalBus.Get<VedevIvuveQueueItemMovedUpSignal>(), OnMovedUp);
         return base.InitializeAsync();
     }
 
     public override Task DeinitializeAsync()
     {
-        SignalBus.Get<VedevIvuveQueueItemMovedUpSignal>().Unsubscribe(OnMovedUp);
+        _subscriptions.Clear();
         return base.DeinitializeAsync();
     }
 

@@ -39,15 +39,17 @@ public abstract class VedevIvuveTriggerTutorialBaseCore(FirstEncounterTutorials 
 public abstract class VedevIvuveTriggerTutorialBase<TSignal>(FirstEncounterTutorials tutorials, string tutorialId, string? address = null, int priority = 0)
     : VedevIvuveTriggerTutorialBaseCore(tutorials, tutorialId, address, priority) where TSignal : PhaseSignal, new()
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public override Task InitializeAsync()
     {
-        SignalBus.Get<TSignal>().Subscribe(OnSignalReceived);
+        _subscriptions.On(SignalBus.Get<TSignal>(), OnSignalReceived);
         return Task.CompletedTask;
     }
 
     public override Task DeinitializeAsync()
     {
-        SignalBus.Get<TSignal>().Unsubscribe(OnSignalReceived);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 
@@ -74,15 +76,17 @@ public abstract class VedevIvuveTriggerTutorialBase<TSignal>(FirstEncounterTutor
 public abstract class VedevIvuveTriggerTutorialBase<TSignal, TPayload>(FirstEncounterTutorials tutorials, string tutorialId, string? address = null, int priority = 0)
     : VedevIvuveTriggerTutorialBaseCore(tutorials, tutorialId, address, priority) where TSignal : Signal<TPayload>, new()
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public override Task InitializeAsync()
     {
-        SignalBus.Get<TSignal>().Subscribe(OnSignalReceived);
+        _subscriptions.On(SignalBus.Get<TSignal>(), OnSignalReceived);
         return Task.CompletedTask;
     }
 
     public override Task DeinitializeAsync()
     {
-        SignalBus.Get<TSignal>().Unsubscribe(OnSignalReceived);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 
