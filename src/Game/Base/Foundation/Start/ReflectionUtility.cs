@@ -2,9 +2,16 @@ using System.Reflection;
 
 namespace Oravine.Game.Base.Foundation;
 
-/// <summary>Finds classes in the program's own code, in the order of their full names.</summary>
+/// <summary>Finds classes in the program's own code, in the order in which their bindings are found and their services start.</summary>
+/// <remarks>
+/// It is that of their full names, with one exception: LiveOps, the frame on which the events stand, has its turn in the middle of them
+/// and not behind the interface.
+/// </remarks>
 public static class ReflectionUtility
 {
+    private const string Frame = "Oravine.Game.LiveOps.";
+    private const string FirstEventsAfterFrame = "Oravine.Game.Events.LockedBadges.";
+
     public static IEnumerable<Type> GetImplementingTypes(
         Type baseType, bool includeBaseType = false, bool includeInterfaces = false, bool includeAbstractTypes = false) =>
         InOrder(Allowed(includeBaseType ? OwnAssemblies.TypesBelow(baseType).Append(baseType) : OwnAssemblies.TypesBelow(baseType), includeInterfaces, includeAbstractTypes)
@@ -37,10 +44,8 @@ public static class ReflectionUtility
     private static IEnumerable<Type> InOrder(IEnumerable<Type> types) => types
         .Where(type => type.FullName != null)
         .DistinctBy(type => type.FullName)
-        .OrderBy(Place, StringComparer.Ordinal);
-
-    // Bindings are found and services started in this order. LiveOps lay among the events once, and its installers keep their turn there.
-    private static string Place(Type type) => type.FullName!.Replace("Oravine.Game.LiveOps.", "Oravine.Game.Events.LiveOps.", StringComparison.Ordinal);
+        .OrderBy(static type => type.FullName!.StartsWith(Frame, StringComparison.Ordinal) ? FirstEventsAfterFrame : type.FullName, StringComparer.Ordinal)
+        .ThenBy(static type => type.FullName, StringComparer.Ordinal);
 
     // Looked for once: the game asks again at every restart.
     private static class Marked<T> where T : MarkAttribute
