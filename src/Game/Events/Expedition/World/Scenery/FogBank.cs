@@ -50,8 +50,8 @@ internal sealed class FogBed(IReadOnlyList<Vector2> places, float far, FogBank b
     {
         if (!IsLoaded || bank.Density <= 0)
             return;
-        foreach (var place in places)
-            DrawOn(painter, 0, place, 1, Color.Lerp(Near, Far, place.Y / far).WithAlpha(bank.Density));
+        for (var i = 0; i < places.Count; i++)
+            DrawOn(painter, 0, places[i], 1, Color.Lerp(Near, Far, places[i].Y / far).WithAlpha(bank.Density));
     }
 }
 
