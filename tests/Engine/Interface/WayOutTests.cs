@@ -35,6 +35,15 @@ public sealed class WayOutTests : IDisposable
         Assert.Null(WayOut.OfTopmostWindow());
     }
 
+    [Fact]
+    public void On_a_page_without_a_closing_button_its_arrow_leads_back()
+    {
+        Stage.Add(new Slot("Page") { Inset = default, Content = [new BigButton("Play"), SmallButton.Back(() => _closed.Add("Page")).At(Side.TopLeft, 40, -40)] });
+        Assert.Equal("Page", Press());
+        Put("Question", new Panel("Question"), new BigButton("Yes") { Offset = new(0, 200) }, new BigButton("No") { Offset = new(0, -200) });
+        Assert.Null(WayOut.OfTopmostWindow());
+    }
+
     private SceneObject Put(string name, params Element[] content) => Stage.Add(new Slot(name)
     {
         Inset = default, Content = [new Canvas { Layer = SortingLayers.Popups, OverrideSorting = true }, new Dim(), .. content],

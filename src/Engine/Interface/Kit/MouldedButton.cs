@@ -81,9 +81,15 @@ public sealed class SmallButton : MouldedButton
     public SmallButton(Text.Text text, Action? onClick = null, Tone? tone = null, string? icon = null)
         : base(text, icon, tone ?? Tone.Violet, 52, 68, text == default ? MakeRimmed : Make, onClick) => Size = new(text == default ? 128 : 320, 128);
 
+    /// <summary>Whether it leads back from a page that has no closing button.</summary>
+    public bool LeavesPage { get; init; }
+
     /// <summary>A square button with only a sign on it. Its white rim sets it off from any scenery.</summary>
     public static SmallButton WithIcon(string icon, Action? onClick = null, Tone? tone = null) =>
         new(default, onClick, tone, icon) { Size = new(96) };
+
+    /// <summary>The arrow at the top of a page.</summary>
+    public static SmallButton Back(Action? onClick = null, Tone? tone = null) => new(default, onClick, tone, "icons/back") { Size = new(96), LeavesPage = true };
 
     private static Mould Make(Tone tone) => new(tone) { Radius = 44, Lip = 13, Drop = 7, Blur = 8 };
 

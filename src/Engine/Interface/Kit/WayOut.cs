@@ -9,8 +9,8 @@ public static class WayOut
 {
     /// <summary>
     /// The closing button of the window in front. One that darkens what lies behind, and has no such button, is closed by its
-    /// only big one, or by a tap beside it. None on a plain page, where a lesson covers the window, or where leaving costs
-    /// something: a key is quickly pressed once too often.
+    /// only big one, or by a tap beside it. On a plain page it is the arrow that leads back, if there is one. None where a lesson
+    /// covers the window, or where leaving costs something: a key is quickly pressed once too often.
     /// </summary>
     public static Element? OfTopmostWindow()
     {
@@ -27,6 +27,7 @@ public static class WayOut
         {
             [] when dim is { ClosesWindow: true } => dim,
             [{ Spends: false } only] when dim != null || only.ClosesWindow => only,
+            _ when dim == null => Stage.FindAll<SmallButton>().LastOrDefault(button => button.LeavesPage && IsFree(button)),
             _ => null,
         };
     }

@@ -47,7 +47,7 @@ public sealed class TeamsDetailsView : Element
         _leave = new(TeamsText.Label("Leave"), Leave, Tone.Red) { Name = "Leave team", Size = new(430, 160) };
         _edit = new(TeamsText.Label("Edit team"), Edit, Tone.Blue) { Name = "Edit team", Size = new(560, 160) };
         _findTeams = new(TeamsText.Label("Find teams"), findTeams, Tone.Blue) { Name = "Find teams", Size = new(310, 116) };
-        _back = SmallButton.WithIcon("icons/back", Back, Tone.Blue);
+        _back = SmallButton.Back(Back, Tone.Blue);
         _back.Name = "Back";
         var foot = new Plate(Foot, "Foot")
         {

@@ -24,7 +24,7 @@ internal static class HudTemplate
     [Template("Expedition/Hud")]
     public static SceneObject Make()
     {
-        var (back, info) = (Sign("Leave", "icons/back", Tone.Violet), Sign("Info", "icons/about", Tone.Blue));
+        var (back, info) = (Sign("Leave", SmallButton.Back(tone: Tone.Violet)), Sign("Info", SmallButton.WithIcon("icons/about", tone: Tone.Blue)));
         var (map, search) = (new Tile("icons/map") { Name = "Map" }, new Tile("icons/search") { Name = "Search" });
         var (currency, visualizer) = MakeCurrency();
         var (time, stage, keys, messages, pointers) = (Pill.Timer(), StageBar.Make(), KeyBadge.Make(), HudMessages.Make(), HudPointers.Make());
@@ -87,9 +87,8 @@ internal static class HudTemplate
         };
     }
 
-    private static SmallButton Sign(string name, string icon, Tone tone)
+    private static SmallButton Sign(string name, SmallButton sign)
     {
-        var sign = SmallButton.WithIcon(icon, tone: tone);
         (sign.Name, sign.Size) = (name, new(112));
         return sign;
     }
