@@ -98,6 +98,18 @@ public sealed class FirstTimeFlowTests : IDisposable
     }
 
     [Fact]
+    public void A_lesson_about_the_map_waits_until_the_player_has_closed_the_window_over_it()
+    {
+        Register();
+        TapBadge();
+        _game.Screens.OpenScreen(nameof(HamburgerMenuPopup));
+        _game.Run(4);
+        Assert.False(_game.IsVisible(Lesson));
+        _game.PressWhenReady($"{nameof(HamburgerMenuPopup)}/Close");
+        TapLesson("expedition_intro");
+    }
+
+    [Fact]
     public void A_lesson_that_cant_be_shown_leaves_room_for_the_next_one()
     {
         Register();

@@ -1,6 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Expedition.Assets;
 using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.World;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Events.Expedition.Ftue;
@@ -47,6 +49,9 @@ public interface IFtueContext
 
     IPopupService PopupService { get; }
 
+    /// <summary>Whether a window lies over the map, so that nothing on it can be pointed to.</summary>
+    bool IsMapCovered { get; }
+
     /// <summary>Ends with the game.</summary>
     CancellationToken CancellationToken { get; }
 
@@ -69,7 +74,12 @@ public sealed class FtueContext(
 
     public IPopupService PopupService => popupService;
 
+    public bool IsMapCovered => UIContainer.Instance?.ScreenManager.Peek() is PopUp || popupService.PopupsContainer?.Children.Any(CoversMap) == true;
+
     public CancellationToken CancellationToken { get; } = cancellationTokenProvider.Token;
 
     public IReadOnlyDictionary<FtueStep, string> StepsInteractions => stepsInteractions;
+
+    // The map's own controls are a pop-up, too.
+    private static bool CoversMap(SceneObject popup) => popup.IsActive && popup.Get<PopupViewBase>() is { IsClosed: false, IsWindow: true } and not ExpeditionUiHolder;
 }

@@ -87,9 +87,13 @@ public abstract class ExpeditionFtueBaseState(ILogger logger) : IFtueState
 
     protected static IAsset? GetAsset(IFtueContext context, string assetName) => context.AssetsRegistry.GetAsset(assetName, StepsBundle);
 
-    /// <summary>Ends when the pop-up stands. When it can't be shown, the lessons wait for the next occasion.</summary>
+    /// <summary>Ends when the pop-up stands, which waits until no window lies over the map. When it can't be shown, the lessons wait for the next occasion.</summary>
     protected async Task<IPopupView?> TryShowStepPopup(IFtueContext context, string stepName)
     {
+        await Wait.Until(() => !IsCurrent || !context.IsMapCovered);
+        if (!IsCurrent)
+            return null;
+
         SignalBus.Get<ExpeditionGlobalUiLockSignal>().Invoke(true);
         var popup = await context.PopupService.ShowAsync(GetAsset(context, stepName)!, "", context.CancellationToken);
         SignalBus.Get<ExpeditionGlobalUiLockSignal>().Invoke(false);
