@@ -28,6 +28,9 @@ public sealed partial class LevelService(
 
     private const string LogTag = "LevelService";
 
+    // In seconds.
+    private const int UsualWait = 2;
+
     private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<int, IBoardLayoutData> _levels = [];
     private bool _hasEnded;
@@ -127,7 +130,9 @@ public sealed partial class LevelService(
 
     private async Task WaitForLevelState()
     {
-        var deadline = Stage.Clock.RealTime + configDefaults.GetClientDefault("level_data_first_fetch_timeout_seconds", 2);
+        // Who has played before can go on with the list of last time. A new player on a slow machine can only wait.
+        var isNew = progression.PlayerProgress.GetProgress() == 0;
+        var deadline = Stage.Clock.RealTime + (isNew ? configDefaults.GetClientDefault("level_data_first_fetch_timeout_seconds", UsualWait) : UsualWait);
         if (levelState.LevelStateData == null)
             await Wait.Until(() => levelState.LevelStateData != null || Stage.Clock.RealTime >= deadline, shutdown.Token);
         if (levelState.LevelStateData != null)

@@ -74,6 +74,21 @@ public sealed class BootChainTests : IDisposable
     }
 
     [Fact]
+    public void A_new_player_on_a_slow_machine_gets_the_first_list_late_and_not_an_error()
+    {
+        (_game.Level, _game.Network.Loses) = (1, sent => sent.Contains("progressionLevels"));
+        var start = _game.BeginStart();
+        _game.Run(10);
+        Assert.False(_game.CanPress(Retry));
+
+        _game.Network.Loses = _ => false;
+        SignalBus.Get<RequestLevelStateSignal>().Invoke(false);
+        _game.Finish(start);
+        _game.RunUntilFirstScreen();
+        Assert.True(_game.IsInLevel);
+    }
+
+    [Fact]
     public void A_known_player_whose_login_fails_is_asked_twice_and_then_plays_offline()
     {
         _game.Start().Close();
