@@ -58,6 +58,22 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public void A_start_right_after_the_window_was_closed_opens_it_again()
+    {
+        using var desktop = new Desktop();
+        using var first = Desktop.StartGame(_home);
+        desktop.Close(desktop.FindWindow("Oravine Vale").Id);
+        using var second = Desktop.StartGame(_home);
+        first.WaitForExit();
+
+        Assert.False(second.WaitForExit(TimeSpan.FromSeconds(3)), "It found the game still open");
+        var window = desktop.FindWindow("Oravine Vale");
+        desktop.Close(window.Id);
+        second.WaitForExit();
+        Assert.Equal((0, 0), (first.ExitCode, second.ExitCode));
+    }
+
+    [Fact]
     public void Without_a_data_folder_it_says_so_in_one_line()
     {
         File.WriteAllText(Path.Combine(_home, "OravineVale"), "A file stands in the folder's place");
