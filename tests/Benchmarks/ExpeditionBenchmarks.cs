@@ -29,7 +29,8 @@ internal static class ExpeditionBenchmarks
             expedition.Info.NewAvailableInteractions.Clear();
             expedition.World.Calls.Clear();
             selection.AutoSelectNextInteraction(supportOutOfCurrency: false);
-            if (!expedition.World.Calls.Contains("ShowTooltipAtTarget"))
+            // Its tooltip waits until the camera has looked ahead.
+            if (!expedition.World.Calls.Contains("SelectSpawn"))
                 throw new InvalidOperationException("Nothing was selected");
         };
     }
