@@ -211,7 +211,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
         Assert.Equal((FirstRound, coins), (Game.Album().EventId, Coins));
         Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
-        Game.RunUntil(() => Game.IsVisible("Album end"));
+        Game.RunUntil(() => Game.IsVisible("Album start"));
         Assert.Equal(150, Coins - coins);
     }
 
