@@ -82,9 +82,16 @@ public sealed class ShowGenericProgressPopupGameAction(
                 cancellation.Cancel();
             }
 
-            await viewController.HandleIconProgress(badgeViewDataGetter());
-            if (eventEndTask != null)
-                await eventEndTask();
+            // At the end the prizes follow at once, before the player has gone on to a level.
+            var caughtUp = viewController.HandleIconProgress(badgeViewDataGetter());
+            if (eventEndTask == null)
+            {
+                await caughtUp;
+                return;
+            }
+
+            caughtUp.Forget(GenericProgressConst.GPE);
+            await eventEndTask();
         }
         finally
         {
