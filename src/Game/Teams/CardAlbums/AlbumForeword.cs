@@ -17,10 +17,8 @@ public sealed class AlbumForeword(ICardsActiveEvent albums, ICardsTutorialServic
         if (albums.ActiveEvent is not { } album || !tutorials.IsFeatureUnlockPopupShown(albums.EventKey) || tutorials.IsEventStartPopupShown(album.EventId))
             return;
 
-        var (data, told) = (album.ProgressionController.LiveOpData, new TaskCompletionSource());
-        var start = new CardsEventStartAction(
-            album.EventId, albums.GetLiveOpAsset(CardsLiveOpConst.ReCompletePopup), albums.GetLiveOpAsset(CardsLiveOpConst.StartPopup), data.Config.GrandPrize,
-            data.SubEventIndex, album.CancellationToken, album.Priority);
+        var told = new TaskCompletionSource();
+        var start = CardsEventStartAction.Of(album.ProgressionController.LiveOpData, albums.GetLiveOpAsset, album.CancellationToken, album.Priority);
         container.Inject(start);
         start.Completed += _ => told.SetResult();
         start.Run();

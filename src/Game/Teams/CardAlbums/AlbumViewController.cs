@@ -134,9 +134,7 @@ public sealed class AlbumViewController(
     }
 
     private GameAction GetRelevantActivationPopupAction(CardsLiveOpData data) => cardsTutorialService.IsFeatureUnlockPopupShown(data.FeatureName)
-        ? new CardsEventStartAction(
-            data.EventId, Asset(CardsLiveOpConst.ReCompletePopup), Asset(CardsLiveOpConst.StartPopup), data.Config.GrandPrize, data.SubEventIndex,
-            _cancellationToken, EventPriority)
+        ? CardsEventStartAction.Of(data, Asset, _cancellationToken, EventPriority)
         : new CardsUnlockedPopupAction(Asset(CardsLiveOpConst.UnlockPopup), data.FeatureName, _eventId, _cancellationToken, EventPriority);
 
     private void StartFtueFlow(ActionSequence sequence, int priority, string eventFtueStateKey)

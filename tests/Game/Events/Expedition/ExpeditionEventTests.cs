@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition;
@@ -175,6 +176,25 @@ public sealed class ExpeditionEventTests : IDisposable
         _game.Start();
         _game.RunUntil(() => _game.IsVisible(Icon) && Balance == 100);
         Assert.Equal((0.33, 1), (Progress, Active.PlayerDataModel!.TotalInteractionMade));
+    }
+
+    [Theory]
+    [InlineData(15, true)]
+    [InlineData(30, false)]
+    public void Whoever_comes_back_is_paid_and_told_of_the_end_unless_the_next_event_has_begun(int days, bool isTold)
+    {
+        Start();
+        Active.PlayerDataModel!.AddPendingInteractionRewards("c1_s1_r1_i2_d1", [GenericRewardConfigData.CreateBasic(7000)]);
+        _game.Close();
+        _game.Skip(TimeSpan.FromDays(days));
+        _game.Start();
+        var (coins, player) = (PlayerData.Coin, new ValleyPlayer(_game));
+        player.Rest();
+        player.Pass(5);
+        player.Rest();
+        Assert.Equal((true, !isTold), (PlayerData.Coin >= coins + 7000, _game.IsVisible(Icon)));
+        Assert.Equal(isTold, player.TakeGreetings()[0].Exists(greeting => greeting.StartsWith("Expedition ended")));
+        Assert.Equal(1, _game.CountSent("endEvent", "expedition-20270206"));
     }
 
     [Fact]

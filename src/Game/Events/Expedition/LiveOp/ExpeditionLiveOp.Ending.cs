@@ -20,8 +20,13 @@ public sealed partial class ExpeditionLiveOp
     {
         try
         {
-            if (IsOwner && await LeaveEvent())
-                await PayFinishedTasks();
+            if (!IsOwner || !await LeaveEvent())
+                return;
+            await PayFinishedTasks();
+
+            // The backend lists the next event only now. Whoever comes back to that one has long forgotten this one.
+            if (!_hasBegun)
+                await eventEnd.TellUnlessNextBegins(_playerDataModel, Data.Priority ?? 0);
         }
         catch (OperationCanceledException)
         {
@@ -37,7 +42,7 @@ public sealed partial class ExpeditionLiveOp
         }
     }
 
-    /// <returns>Whether the player has been told that the time is up.</returns>
+    /// <returns>Whether its time is up.</returns>
     private async Task<bool> LeaveEvent()
     {
         // An event that the backend takes back, or that has failed, comes again or not; nobody is told.
@@ -49,7 +54,8 @@ public sealed partial class ExpeditionLiveOp
         }
 
         await eventEnd.PayPendingRewards();
-        await eventEnd.Tell(_playerDataModel, Data.Priority ?? 0);
+        if (_hasBegun)
+            await eventEnd.Tell(_playerDataModel, Data.Priority ?? 0);
 
         // Whoever was inside has only now come to where they are shown. What is not taken before the game ends comes with the next start.
         await eventEnd.PayParkedRewards();

@@ -45,6 +45,7 @@ public sealed partial class ExpeditionLiveOp(
     private Task<bool>? _assetRegistration;
     private ILiveOpAssetDownloadHandler? _assetDownload;
     private long _shownSeconds;
+    private bool _hasBegun;
 
     public override bool IsGameStateValid => activeEvent.IsActive;
 
@@ -141,6 +142,7 @@ public sealed partial class ExpeditionLiveOp(
         if (IsOver)
             return;
 
+        _hasBegun = true;
         await ActivateLiveOp();
         if (IsOver)
             return;

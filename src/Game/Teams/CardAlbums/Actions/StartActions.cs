@@ -42,6 +42,9 @@ public sealed class CardsEventStartAction(
 {
     public override bool IsDue => !TutorialService.IsEventStartPopupShown(eventId);
 
+    public static CardsEventStartAction Of(CardsLiveOpData album, Func<string, IAsset?> asset, CancellationToken token, int priority) => new(
+        album.EventId, asset(CardsLiveOpConst.ReCompletePopup), asset(CardsLiveOpConst.StartPopup), album.Config.GrandPrize, album.SubEventIndex, token, priority);
+
     protected override Turn UsualTurn => Turn.Notice;
 
     protected override async Task RunAsync()
