@@ -1,47 +1,59 @@
 using System.Net;
-using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
 using Oravine.Backend.Content;
 using Oravine.Backend.Http;
 
 namespace Oravine.Backend;
 
-/// <summary>The backend for the players of one machine: it answers on the loopback interface only, and shares nothing with the game but JSON.</summary>
+/// <summary>
+/// The backend for the players of one machine: it answers on the loopback interface only, and shares nothing with the game
+/// but JSON. It has the framework's web server without the host around it, which takes a tenth of a second to start.
+/// </summary>
 public sealed class BackendServer : IAsyncDisposable
 {
-    private readonly WebApplication _application;
+    private readonly ServiceProvider _services;
+    private readonly KestrelServer _server;
 
-    private BackendServer(WebApplication application)
+    private BackendServer(BackendOptions options)
     {
-        _application = application;
-        Address = new Uri(Get<IServer>().Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.First());
+        _services = new ServiceCollection()
+            .AddSingleton(options)
+            .AddSingleton(options.Time)
+            .AddScanned(options.ExtraServices)
+            .BuildServiceProvider();
+        var settings = new KestrelServerOptions { ApplicationServices = _services };
+        settings.Listen(IPAddress.Loopback, options.Port);
+        settings.Limits.MaxRequestBodySize = Json.SizeLimit;
+        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        _server = new KestrelServer(Options.Create(settings), transport, NullLoggerFactory.Instance);
     }
 
-    public Uri Address { get; }
+    public Uri Address => new(_server.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.First());
 
     /// <summary>What tests and tools may see and do without being a player.</summary>
-    public BackOffice Office => new(_application.Services);
+    public BackOffice Office => new(_services);
 
     /// <exception cref="StartException">A document is faulty, the database is of a newer program, or the port is taken.</exception>
     public static async Task<BackendServer> Start(BackendOptions options)
     {
-        // To write the first JSON takes long, and is done while the host is built.
+        // To write the first JSON takes long, and is done while the server is built.
         _ = Task.Run(static () => Json.ToNode(""));
-        var application = Build(options);
+        var backend = new BackendServer(options);
         try
         {
-            application.Services.GetRequiredService<Ticker>().Start();
-            application.Use(application.Services.GetRequiredService<ServerTime>().Tell);
-            application.Use(application.Services.GetRequiredService<FrontDoor>().Admit);
-            application.UseWebSockets();
-            application.Services.GetRequiredService<Routes>().MapAll(application);
-            await application.StartAsync();
-            return new BackendServer(application);
+            backend.Get<Ticker>().Start();
+            backend.Get<Routes>().MapAll();
+            await backend._server.StartAsync(backend.Get<FrontDoor>(), CancellationToken.None);
+            return backend;
         }
         catch (Exception e)
         {
-            await application.DisposeAsync();
+            await backend.DisposeAsync();
             if (e is ContentException or IOException or UnauthorizedAccessException)
                 throw new StartException(e.Message, e);
             throw;
@@ -57,35 +69,9 @@ public sealed class BackendServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         // No grace for open connections: whatever was answered is committed, and the game sends the rest again.
-        await _application.StopAsync(new CancellationToken(canceled: true));
-        await _application.DisposeAsync();
+        await _server.StopAsync(new CancellationToken(canceled: true));
+        await _services.DisposeAsync();
     }
 
-    internal T Get<T>() where T : notnull => _application.Services.GetRequiredService<T>();
-
-    // The empty builder reads no variables and no settings files, and watches no folder.
-    private static WebApplication Build(BackendOptions options)
-    {
-        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
-        {
-            server.Listen(IPAddress.Loopback, options.Port);
-            server.Limits.MaxRequestBodySize = Json.SizeLimit;
-        });
-        builder.Services
-            .AddRoutingCore()
-            .AddSingleton<IHostLifetime, HeldLifetime>()
-            .AddSingleton(options)
-            .AddSingleton(options.Time)
-            .AddScanned(options.ExtraServices);
-        return builder.Build();
-    }
-
-    /// <summary>Leaves the system's signals to the program around the server.</summary>
-    private sealed class HeldLifetime : IHostLifetime
-    {
-        public Task WaitForStartAsync(CancellationToken token) => Task.CompletedTask;
-
-        public Task StopAsync(CancellationToken token) => Task.CompletedTask;
-    }
+    internal T Get<T>() where T : notnull => _services.GetRequiredService<T>();
 }

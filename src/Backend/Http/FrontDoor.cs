@@ -1,21 +1,34 @@
+using System.Globalization;
 using System.Net;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Oravine.Backend.Http;
 
-/// <summary>Keeps out the pages of a browser on this machine, and turns every failure into an answer that the game can read.</summary>
-internal sealed class FrontDoor(ErrorLog errors) : IService
+/// <summary>
+/// Gets every request first. It keeps out the pages of a browser on this machine, turns every failure into an answer that
+/// the game can read, and tells the time with each answer, by which the game sets its clock.
+/// </summary>
+internal sealed class FrontDoor(Routes routes, TimeProvider time, ErrorLog errors) : IService, IHttpApplication<HttpContext>
 {
-    public async Task Admit(HttpContext context, RequestDelegate next)
+    public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
+
+    public async Task ProcessRequestAsync(HttpContext context)
     {
+        context.Response.Headers["x-server-time"] = time.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
         try
         {
             RequireOwnAddress(context);
-            await next(context);
+            await routes.Serve(context);
         }
         catch (Exception e) when (!context.Response.HasStarted && !context.RequestAborted.IsCancellationRequested)
         {
             await ToRefusal(e, context.Request).Write(context.Response);
         }
+    }
+
+    public void DisposeContext(HttpContext context, Exception? exception)
+    {
     }
 
     // A page tells its own site as Origin; one whose name was pointed at 127.0.0.1 tells that name as Host.

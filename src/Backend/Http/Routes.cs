@@ -15,7 +15,7 @@ internal interface ICalls : IService
 /// </summary>
 internal sealed class Routes(All<ICalls> features, Tokens tokens, Database database, RepeatedCalls repeats) : IService
 {
-    private readonly List<(string Method, string Pattern, RequestDelegate Serve)> _routes = [];
+    private readonly List<Route> _routes = [];
 
     public void Get(string pattern, Func<Call, object> handler, Access access = Access.Player) => Add(HttpMethods.Get, pattern, access, Written(handler));
 
@@ -32,23 +32,28 @@ internal sealed class Routes(All<ICalls> features, Tokens tokens, Database datab
         Add(HttpMethods.Post, pattern, access, Written(handler));
 
     /// <summary>For a GET whose answer isn't JSON: no token is checked and no transaction begun.</summary>
-    public void GetRaw(string pattern, RequestDelegate serve) => _routes.Add((HttpMethods.Get, pattern, serve));
+    public void GetRaw(string pattern, RequestDelegate serve) => _routes.Add(new(HttpMethods.Get, pattern, serve));
 
-    public void MapAll(IEndpointRouteBuilder endpoints)
+    /// <summary>Called once, before the first request.</summary>
+    public void MapAll()
     {
         foreach (var feature in features)
             feature.Map(this);
+        _routes.Sort((one, other) => string.CompareOrdinal(one.Rank, other.Rank));
         if (_routes.GroupBy(route => (route.Method, route.Pattern)).FirstOrDefault(group => group.Count() > 1) is { } twice)
             throw new InvalidOperationException($"Two features serve {twice.Key.Method} {twice.Key.Pattern}");
+    }
 
-        foreach (var (method, pattern, serve) in _routes)
-            endpoints.MapMethods(pattern, [method], serve);
-        endpoints.MapFallback("{**path}", _ => throw Refusal.NotFound("There is nothing here"));
+    public Task Serve(HttpContext context)
+    {
+        var path = context.Request.Path.Value!.TrimEnd('/').Split('/')[1..];
+        var route = _routes.Find(route => route.Takes(context.Request, path)) ?? throw Refusal.NotFound("There is nothing here");
+        return route.Serve(context);
     }
 
     private static Func<Call, string> Written(Func<Call, object> handler) => call => Json.Write(handler(call));
 
-    private void Add(string method, string pattern, Access access, Func<Call, string> answer) => _routes.Add((method, pattern, async context =>
+    private void Add(string method, string pattern, Access access, Func<Call, string> answer) => _routes.Add(new(method, pattern, async context =>
     {
         // The token comes first: a stranger's body is never read.
         var call = new Call(context.Request, Identify(context.Request, access), await context.Request.ReadBody());

@@ -20,8 +20,8 @@ internal sealed class BoardFiles(BackendOptions options) : ICalls
 
     public void Map(Routes routes)
     {
-        routes.GetRaw("boards/Level_{id:int}_{mark}.json", Serve);
-        routes.GetRaw("previews/Level_{id:int}_{mark}.sprite", ServePreview);
+        routes.GetRaw("boards/{file}", Serve);
+        routes.GetRaw("previews/{file}", ServePreview);
     }
 
     /// <summary>Gives each board of these levels its path and that of its picture, unless the list names them or there is no such file.</summary>
@@ -61,7 +61,7 @@ internal sealed class BoardFiles(BackendOptions options) : ICalls
 
     // A game with an older list asks under an older mark, and is better served with today's board than with none.
     private FileInfo BoardAskedFor(HttpContext context) =>
-        List()[NumberIn((string)context.Request.RouteValues["id"]!)].FirstOrDefault() ?? throw Refusal.NotFound("There is no such board");
+        (NumberIn((string)context.Request.RouteValues["file"]!) is { } id ? List()[id].FirstOrDefault() : null) ?? throw Refusal.NotFound("There is no such board");
 
     private async Task ServePreview(HttpContext context)
     {

@@ -1,3 +1,6 @@
+using Microsoft.AspNetCore.WebSockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Http;
 
@@ -12,7 +15,7 @@ internal sealed class SocketCalls(Tokens tokens, Switchboard switchboard) : ICal
     {
         routes.Get("api/v1/session-probe/{userId}", _ => new { });
         routes.GetRaw("client-liveness-probe", context => context.Response.WriteJson("{}"));
-        routes.GetRaw("ws", Open);
+        routes.GetRaw("ws", new WebSocketMiddleware(Open, Options.Create(new WebSocketOptions()), NullLoggerFactory.Instance).Invoke);
     }
 
     private async Task Open(HttpContext context)

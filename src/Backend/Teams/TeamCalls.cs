@@ -16,7 +16,7 @@ internal sealed class TeamCalls(
     public void Map(Routes routes)
     {
         routes.Get($"{Root}/get-my-team", Enveloped(GetMyTeam));
-        routes.Get($"{Root}/{{teamId:guid}}", Enveloped((call, caller) => views.Whole(store.Require(call.Route("teamId")), caller)));
+        routes.Get($"{Root}/{{teamId}}", Enveloped((call, caller) => views.Whole(store.Require(call.Route("teamId")), caller)));
         routes.PostRepeatable($"{Root}/discover", Enveloped((call, caller) => directory.Discover(caller, call.Read<TeamSearch>())));
         routes.Post($"{Root}/create", WithTeam((call, caller) => memberships.Create(caller, call.Read<Founding>().TeamName, call.Read<TeamSettings>())));
         routes.Put($"{Root}/edit", WithTeam((call, caller) => memberships.Edit(caller, TeamOf(call), call.Read<TeamSettings>())));
