@@ -1,5 +1,3 @@
-using Oravine.Backend.Themes;
-
 namespace Oravine.Backend.Content;
 
 /// <summary>A document as the ticker sees it.</summary>
@@ -29,7 +27,6 @@ internal abstract class Document<T>(BackendOptions options, string name) : IDocu
         _fingerprint = _files.Fingerprint();
         var root = _files.Read();
         options.EditContent?.Invoke(name, root.Object());
-        ThemeFiles.AddMarks(root.Node, options.ContentFolder);
         _value = Read(root);
     }
 

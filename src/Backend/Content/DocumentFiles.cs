@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Oravine.Backend.Themes;
 
 namespace Oravine.Backend.Content;
 
@@ -7,6 +9,9 @@ namespace Oravine.Backend.Content;
 internal sealed class DocumentFiles(string contentFolder, string name)
 {
     private static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false, MaxDepth = 48 };
+
+    // By path. Whoever starts one backend after the other, as tests do, reads an unchanged file once.
+    private static readonly ConcurrentDictionary<string, (long Length, DateTime Written, JsonElement Content)> Parsed = [];
 
     /// <summary>Changes when a file is edited, added or removed.</summary>
     public string Fingerprint() => string.Join('\n', Find().Select(file => file.Exists ? $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}" : ""));
@@ -24,15 +29,23 @@ internal sealed class DocumentFiles(string contentFolder, string name)
                 shown = origin;
         }
 
-        return new Member(whole, name, "", shown, origins);
+        origins[""] = shown;
+        return new Member(whole, name, parent: null, origins);
     }
 
-    private static JsonObject Parse(FileInfo file, string origin)
+    private JsonObject Parse(FileInfo file, string origin)
     {
         try
         {
-            return JsonNode.Parse(File.ReadAllText(file.FullName), documentOptions: Strict) as JsonObject
-                ?? throw new ContentException($"{origin}: the file must hold an object");
+            if (!Parsed.TryGetValue(file.FullName, out var known) || (known.Length, known.Written) != (file.Length, file.LastWriteTimeUtc))
+            {
+                var text = ThemeFiles.AddMarks(File.ReadAllText(file.FullName), contentFolder);
+                Parsed[file.FullName] = known = (file.Length, file.LastWriteTimeUtc, JsonElement.Parse(text, Strict));
+            }
+
+            return known.Content.ValueKind == JsonValueKind.Object
+                ? JsonObject.Create(known.Content)!
+                : throw new ContentException($"{origin}: the file must hold an object");
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Oravine.Backend.Content;
 
 /// <summary>A place in a document. Reading it as something that it isn't throws a fault that names its file and its path.</summary>
-/// <param name="files">The file that brought each path; a path without an entry lies in the file of its parent.</param>
-internal sealed class Member(JsonNode? node, string name, string path, string file, IReadOnlyDictionary<string, string> files)
+/// <param name="files">The file that brought each path; a path without an entry lies in the file of its parent, and that of the document is "".</param>
+internal sealed class Member(JsonNode? node, string name, Member? parent, IReadOnlyDictionary<string, string> files)
 {
     /// <summary>Null when the member is absent or null.</summary>
     public JsonNode? Node => node;
@@ -17,20 +17,30 @@ internal sealed class Member(JsonNode? node, string name, string path, string fi
     public Member? IfPresent => node == null ? null : this;
 
     /// <summary>Absent too if this member is.</summary>
-    public Member this[string child] => Child(IfPresent?.Object()[child], child, PathOf(path, child));
+    public Member this[string child] => Child(IfPresent?.Object()[child], child);
+
+    // Put together only for a fault: a document has thousands of members.
+    private string Path => parent switch
+    {
+        null => "",
+        { Node: JsonArray } => $"{parent.Path}[{name}]",
+        _ => PathOf(parent.Path, name),
+    };
+
+    private string File => files.GetValueOrDefault(Path) ?? parent!.File;
 
     public static string PathOf(string parent, string child) => parent.Length == 0 ? child : $"{parent}.{child}";
 
     public JsonObject Object() => node as JsonObject ?? throw Fault("must be an object");
 
     /// <summary>None when this member is absent.</summary>
-    public IEnumerable<Member> Members() => IfPresent?.Object().Select(member => this[member.Key]) ?? [];
+    public IEnumerable<Member> Members() => IfPresent?.Object().Select(member => Child(member.Value, member.Key)) ?? [];
 
     /// <summary>None when this member is absent.</summary>
     public IEnumerable<Member> Items() => node switch
     {
         null => [],
-        JsonArray items => items.Select((item, index) => Child(item, $"{index}", $"{path}[{index}]")),
+        JsonArray items => items.Select((item, index) => Child(item, $"{index}")),
         _ => throw Fault("must be a list"),
     };
 
@@ -52,12 +62,11 @@ internal sealed class Member(JsonNode? node, string name, string path, string fi
     /// <summary>Catches misspelt names, which would otherwise pass for absent ones.</summary>
     public void AllowOnly(params string[] names)
     {
-        if (Members().FirstOrDefault(member => !names.Contains(member.Name)) is { } unknown)
-            throw unknown.Fault($"is none of {string.Join(", ", names)}");
+        if (IfPresent?.Object().FirstOrDefault(member => !names.Contains(member.Key)).Key is { } unknown)
+            throw this[unknown].Fault($"is none of {string.Join(", ", names)}");
     }
 
-    public ContentException Fault(string problem) => new($"{file}: \"{path}\" {problem}");
+    public ContentException Fault(string problem) => new($"{File}: \"{Path}\" {problem}");
 
-    private Member Child(JsonNode? child, string childName, string childPath) =>
-        new(child, childName, childPath, files.GetValueOrDefault(childPath, file), files);
+    private Member Child(JsonNode? child, string childName) => new(child, childName, this, files);
 }

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Oravine.Backend.Http;
 
@@ -19,25 +18,21 @@ internal sealed partial class ThemeFiles(BackendOptions options) : ICalls
     // By the names, lengths and dates of the files.
     private static readonly ConcurrentDictionary<string, string> Marks = [];
 
-    /// <summary>Puts the mark into each text that names a bundle or a sprite. One that doesn't exist stays, and fails only its own event.</summary>
-    public static void AddMarks(JsonNode? node, string contentFolder) => AddMarks(node, contentFolder, []);
+    /// <summary>Puts the mark into each address of a bundle or a sprite in a document. One that doesn't exist stays, and fails only its own event.</summary>
+    public static string AddMarks(string document, string contentFolder)
+    {
+        // Each folder is looked through once for a document, which names most themes several times.
+        var marked = new Dictionary<string, string>();
+        return QuotedAddress().Replace(document, quoted =>
+        {
+            var address = quoted.Value[1..^1];
+            if (!marked.TryGetValue(address, out var withMark))
+                marked[address] = withMark = Find(address, contentFolder) is { } asset ? $"themes/{asset.Path}.{MarkOf(asset.Files)}.{asset.Kind}" : address;
+            return $"\"{withMark}\"";
+        });
+    }
 
     public void Map(Routes routes) => routes.GetRaw("themes/{**path}", Serve);
-
-    // Each folder is looked through once for a document: the calendar names most themes several times.
-    private static void AddMarks(JsonNode? node, string contentFolder, Dictionary<string, string> marked)
-    {
-        JsonNode?[] children = node switch { JsonObject members => [.. members.Select(member => member.Value)], JsonArray items => [.. items], _ => [] };
-        foreach (var child in children)
-            AddMarks(child, contentFolder, marked);
-        if (node is not JsonValue value || !value.TryGetValue(out string? text))
-            return;
-
-        if (!marked.TryGetValue(text, out var withMark))
-            marked[text] = withMark = Find(text, contentFolder) is { } asset ? $"themes/{asset.Path}.{MarkOf(asset.Files)}.{asset.Kind}" : text;
-        if (withMark != text)
-            node.ReplaceWith(withMark);
-    }
 
     private static Asset? Find(string address, string contentFolder)
     {
@@ -76,6 +71,9 @@ internal sealed partial class ThemeFiles(BackendOptions options) : ICalls
 
         return bundle.ToArray();
     }
+
+    [GeneratedRegex("\"themes/[^\"]+\"")]
+    private static partial Regex QuotedAddress();
 
     [GeneratedRegex(@"^themes/(?<path>[A-Za-z0-9_-]+(/[A-Za-z0-9_-]+)*)(\.[0-9a-f]+)?\.(?<kind>bundle|sprite)\z")]
     private static partial Regex Address();

@@ -16,7 +16,7 @@ public sealed class BrokenChapterTests : IDisposable
     [Theory]
     [InlineData("\"item\":\"hay\"", "\"item\":\"straw\"", "ExpeditionItemsLibraryConfig of the library bundle doesn't have item config for straw")]
     [InlineData(Second, "c1_s1_r1_i9_d1", "there is no spawn holder with spawn id: 1_1_9")]
-    [InlineData("themes/chapter-orchard.bundle", "themes/chapter-moon.bundle", "chapter-moon")]
+    [InlineData("themes/chapter-orchard", "themes/chapter-moon", "chapter-moon")]
     public void What_a_chapter_lacks_is_named_and_leads_back_to_the_lobby(string sound, string broken, string error)
     {
         _game.Backend.Edit("expedition", document => document["c1"] = JsonNode.Parse(document["c1"]!.ToJsonString().Replace(sound, broken)));
