@@ -19,7 +19,7 @@ internal sealed class IslandLook : Component, ILookReader
     private const float GroundSize = 2000;
     private const float OverviewZoom = 0.6f;
 
-    // The store covers the lower part of the window, so the island stands above the middle.
+    // The store covers the lower part of the window, so the island stands above the middle of the sea, at which the player looks.
     private static readonly Vector2 Below = new(0, -250);
 
     private static readonly Color Sea = Color.Hex("#4FAEF3");
@@ -34,7 +34,7 @@ internal sealed class IslandLook : Component, ILookReader
 
     private IslandLook()
     {
-        _land = new("Land") { Size = _sea, Anchor = Side.Center, Content = [MakeSea(), OnMap(_island, _sea / 2), _ground, MakeOffer()] };
+        _land = new("Land") { Size = _sea, Anchor = Side.Center, Content = [MakeSea(), OnMap(_island, _sea / 2 + Below), _ground, MakeOffer()] };
         var map = new PinchableScrollRect { Inset = default, MaxZoom = 1.6f, Content = [_land] };
 
         // The map turns about what the player looks at, which stands in the middle.
@@ -75,7 +75,7 @@ internal sealed class IslandLook : Component, ILookReader
             var button = new PlainButton { Name = name, Size = new(260, 300), Interactable = false };
             var holder = new VanityIslandItemHolderView { ItemName = name, ItemButton = button, CameraCenterOffset = new Vector2(0, 90) - Below };
             button.Add(holder);
-            _ground.Add(OnMap(button, (_sea - new Vector2(GroundSize)) / 2 + new Vector2(place[0], place[1]), new(0.5f, 0.1f)));
+            _ground.Add(OnMap(button, (_sea - new Vector2(GroundSize)) / 2 + Below + new Vector2(place[0], place[1]), new(0.5f, 0.1f)));
             _view.ItemHolders.Add(holder);
         }
 
