@@ -9,11 +9,14 @@ namespace Oravine.Backend.Storage;
 /// </summary>
 internal sealed class Database(DatabaseFile file) : IService, IDisposable
 {
-    private readonly SqliteConnection _connection = file.Open();
+    // Opened while the documents are read: the first transaction waits for it.
+    private readonly Task<SqliteConnection> _opening = Task.Run(file.Open);
     private readonly Dictionary<string, SqliteCommand> _prepared = [];
     private readonly List<Action> _afterCommit = [];
     private readonly Lock _gate = new();
     private bool _isDisposed;
+
+    private SqliteConnection Connection => _opening.GetAwaiter().GetResult();
 
     /// <summary>Whether the store itself failed (busy, read-only, disk error, damage, disk full), so that the same work may succeed later.</summary>
     public static bool IsOutage(Exception e) =>
@@ -74,7 +77,9 @@ internal sealed class Database(DatabaseFile file) : IService, IDisposable
         lock (_gate)
         {
             _isDisposed = true;
-            _connection.Dispose();
+            Task.WhenAny(_opening).Wait();
+            if (_opening.IsCompletedSuccessfully)
+                Connection.Dispose();
         }
     }
 
@@ -92,7 +97,7 @@ internal sealed class Database(DatabaseFile file) : IService, IDisposable
         {
             _afterCommit.RemoveRange(earlier, _afterCommit.Count - earlier);
             // After some failures SQLite has rolled back by itself.
-            if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+            if (SQLitePCL.raw.sqlite3_get_autocommit(Connection.Handle) == 0)
                 Execute(rollBack);
             throw;
         }
@@ -104,7 +109,7 @@ internal sealed class Database(DatabaseFile file) : IService, IDisposable
         if (!_prepared.TryGetValue(sql.Format, out var command))
         {
             var names = Enumerable.Range(0, sql.ArgumentCount).Select(index => $"$p{index}").ToArray();
-            _prepared[sql.Format] = command = new SqliteCommand(string.Format(CultureInfo.InvariantCulture, sql.Format, names), _connection);
+            _prepared[sql.Format] = command = new SqliteCommand(string.Format(CultureInfo.InvariantCulture, sql.Format, names), Connection);
             command.Parameters.AddRange(names.Select(name => new SqliteParameter { ParameterName = name }));
         }
 

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Security.Cryptography;
@@ -51,12 +52,17 @@ internal sealed partial class ThemeFiles(BackendOptions options) : ICalls
         Marks.GetOrAdd(string.Join('\n', files.Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}")), _ =>
         {
             using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+            // The themes are megabytes, all read at the game's start: none of it should be left for the garbage collector.
+            var piece = ArrayPool<byte>.Shared.Rent(1 << 16);
             foreach (var file in files)
             {
                 hash.AppendData(Encoding.UTF8.GetBytes(file.Name));
-                hash.AppendData(File.ReadAllBytes(file.FullName));
+                using var content = File.OpenHandle(file.FullName);
+                for (long start = 0; RandomAccess.Read(content, piece, start) is var count and > 0; start += count)
+                    hash.AppendData(piece, 0, count);
             }
 
+            ArrayPool<byte>.Shared.Return(piece);
             return Convert.ToHexStringLower(hash.GetHashAndReset(), 0, MarkBytes);
         });
 
