@@ -21,21 +21,24 @@ internal abstract class Document<T>(BackendOptions options, string name) : IDocu
     /// <summary>The last good one.</summary>
     public T Value => _value ?? throw new InvalidOperationException($"\"{name}\" is used before the start has read it");
 
-    public void Load()
-    {
-        // Taken first, so that a bad edit is reported once and an edit during the reading is not missed.
-        _fingerprint = _files.Fingerprint();
-        var root = _files.Read();
-        options.EditContent?.Invoke(name, root.Object());
-        _value = Read(root);
-    }
+    public void Load() => Load(_files.Fingerprint());
 
     public void LoadIfEdited()
     {
-        if (_files.Fingerprint() != _fingerprint)
-            Load();
+        var fingerprint = _files.Fingerprint();
+        if (fingerprint != _fingerprint)
+            Load(fingerprint);
     }
 
     /// <summary>Checks the document and turns it into what the feature needs.</summary>
     protected abstract T Read(Member root);
+
+    private void Load(string fingerprint)
+    {
+        // Taken first, so that a bad edit is reported once and an edit during the reading is not missed.
+        _fingerprint = fingerprint;
+        var root = _files.Read();
+        options.EditContent?.Invoke(name, root.Object());
+        _value = Read(root);
+    }
 }

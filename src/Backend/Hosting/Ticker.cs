@@ -21,8 +21,9 @@ internal sealed class Ticker(TimeProvider time, Database database, All<IDocument
     /// <exception cref="ContentException">A document is faulty, and there is no earlier one to go by.</exception>
     public void Start()
     {
+        // Some have been read for the check of another one.
         foreach (var document in documents)
-            document.Load();
+            document.LoadIfEdited();
         foreach (var service in services)
             database.Transact(service.Tick);
         _timer = time.CreateTimer(_ => Tick(), null, Interval, Interval);

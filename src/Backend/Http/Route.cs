@@ -8,10 +8,10 @@ internal sealed record Route(string Method, string Pattern, RequestDelegate Serv
 {
     private readonly string[] _parts = Pattern.Split('/');
 
-    private bool EndsOpen => _parts[^1].StartsWith("{**", StringComparison.Ordinal);
-
     /// <summary>Sorts a plain part before one in braces, and an open end last, so that the first match is the closest.</summary>
-    public string Rank => Pattern.Replace("{**", "\uFFFF").Replace('{', '\uFFFE');
+    public string Rank { get; } = Pattern.Replace("{**", "\uFFFF").Replace('{', '\uFFFE');
+
+    private bool EndsOpen => _parts[^1].StartsWith("{**", StringComparison.Ordinal);
 
     /// <summary>Whether the path fits. If so, the request gets the values of the names.</summary>
     public bool Takes(HttpRequest request, string[] path)
