@@ -13,17 +13,18 @@ internal sealed class OwnBackend : IDisposable
     private const string LogTag = "Backend";
 
     private readonly string? _named = Environment.GetEnvironmentVariable(Variable);
-    private Task<BackendServer?> _server = Task.FromResult<BackendServer?>(null);
+    private readonly Task<BackendServer?> _server;
 
-    /// <summary>Starts it on another thread, and tells the game where it is as soon as it answers.</summary>
-    public async Task Start()
+    /// <summary>Starts it on another thread.</summary>
+    public OwnBackend()
     {
-        if (string.IsNullOrEmpty(_named))
-        {
-            var dataRoot = Folders.Current.Root;
-            _server = Task.Run(() => Open(dataRoot));
-        }
+        var dataRoot = Folders.Current.Root;
+        _server = string.IsNullOrEmpty(_named) ? Task.Run(() => Open(dataRoot)) : Task.FromResult<BackendServer?>(null);
+    }
 
+    /// <summary>Tells the game where it is, as soon as it answers.</summary>
+    public async Task Announce()
+    {
         var server = await _server;
         if (server != null)
             BackendHost.Address = server.Address;

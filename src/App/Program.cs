@@ -18,31 +18,33 @@ if (folderLock == null)
     return 1;
 
 NativeHeap.KeepSmall();
+// The lobby waits longest for these two: that is worth a title that comes a tenth of a second later.
 using var backend = new OwnBackend();
-// The title comes before all else: what works beside the graphics driver now would make the window open later.
+var assemblies = OwnAssemblies.Prepare();
+// All else comes after the title: what works beside the graphics driver now would make the window open later.
 Fonts.Prepare();
 try
 {
     using var window = new Window(GameConfiguration.ProductName);
+    var audio = Task.Run(RaylibAudio.Open);
     Stage.Open(new Clock(followsMachine: true));
     var title = StartUp.ShowTitle();
     while (!title.IsCompleted)
         window.ShowFrame(Stage.Step);
     title.Forget();
+    Display.IsLoading = !triesBoards;
 
-    BackendHost.Starting = backend.Start();
-    var assemblies = OwnAssemblies.Prepare();
+    BackendHost.Starting = backend.Announce();
     Secrets.Prepare();
     Localisation.Prepare();
     window.PrepareIcon();
     Pictures.Prepare();
     BaseData.Prepare();
     VedevIvuveConfiguration.Prepare();
-    Audio.Device = RaylibAudio.Open();
     if (args is [var link] && !triesBoards)
         Platform.Link = link;
     using var memoryWatch = new MemoryWatch();
-    Begin(assemblies).Forget();
+    Begin(audio).Forget();
 
     while (!Platform.IsQuitting)
         window.ShowFrame(Stage.Step);
@@ -57,8 +59,9 @@ catch (NoDisplayException e)
     return 1;
 }
 
-async Task Begin(Task assemblies)
+async Task Begin(Task<RaylibAudio?> audio)
 {
+    Audio.Device = await audio;
     // Scenes are found by looking through the assemblies; the title stands meanwhile.
     await assemblies;
     await (triesBoards ? Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done : StartUp.StartApplication());

@@ -3,8 +3,11 @@ namespace Oravine.Engine.Graphics;
 /// <summary>Puts a mesh together from corners, faces and other meshes.</summary>
 public sealed class MeshBuilder
 {
-    private readonly List<MeshVertex> _vertices = [];
-    private readonly List<ushort> _indices = [];
+    // To grow from nothing would copy most meshes many times over.
+    private const int Usual = 256;
+
+    private readonly List<MeshVertex> _vertices = new(Usual);
+    private readonly List<ushort> _indices = new(Usual);
     private readonly List<Mesh.Part> _parts = [];
     private int _partStart;
 
@@ -33,6 +36,8 @@ public sealed class MeshBuilder
     public MeshBuilder Add(Mesh mesh, Matrix4x4 place)
     {
         var first = _vertices.Count;
+        _vertices.EnsureCapacity(first + mesh.Vertices.Length);
+        _indices.EnsureCapacity(_indices.Count + mesh.Indices.Length);
         Matrix4x4.Invert(place, out var inverse);
         var turn = Matrix4x4.Transpose(inverse);
         foreach (var vertex in mesh.Vertices)

@@ -8,7 +8,8 @@ namespace Oravine.Engine.Native;
 public sealed class Window : IDisposable
 {
     private const int MinimisedFrameRate = 10;
-    private const int LoadingFrameRate = 250;
+    private const int LoadingFrameRate = 500;
+    private const int LoadingPerPicture = 5;
     private const int IconSize = 128;
     private static readonly TimeSpan InputInterval = TimeSpan.FromMilliseconds(3);
     private static readonly TimeSpan LoadingPictureInterval = TimeSpan.FromSeconds(1.0 / 30);
@@ -19,6 +20,7 @@ public sealed class Window : IDisposable
     private Task<byte[]>? _icon;
     private long _frameStart = Stopwatch.GetTimestamp();
     private long _shownAt;
+    private TimeSpan _pictureTime;
     private bool _isMinimised;
     private bool _hasFocus = true;
 
@@ -70,7 +72,7 @@ public sealed class Window : IDisposable
         var passed = Stopwatch.GetElapsedTime(_frameStart, now);
         _frameStart = now;
 
-        var isShown = !keepsPicture && (!Display.IsLoading || Stopwatch.GetElapsedTime(_shownAt, now) >= LoadingPictureInterval);
+        var isShown = !keepsPicture && (!Display.IsLoading || IsLoadingPictureDue(now));
         Drawing.IsPaused = !isShown;
         _device.Begin();
         // Nobody sees a minimised game: its time stands still, but what it has to write is written.
@@ -81,8 +83,9 @@ public sealed class Window : IDisposable
         ReadInput();
         if (isShown)
         {
-            _shownAt = now;
+            _shownAt = Stopwatch.GetTimestamp();
             Raylib.SwapScreenBuffer();
+            _pictureTime = Stopwatch.GetElapsedTime(_shownAt);
         }
 
         WaitForNextFrame();
@@ -113,6 +116,13 @@ public sealed class Window : IDisposable
         DeviceResource.ForgetDevice();
         _button.Dispose();
         Raylib.CloseWindow();
+    }
+
+    /// <summary>Where no graphics card draws them, pictures take long: they get a sixth of the time, and loading the rest.</summary>
+    private bool IsLoadingPictureDue(long now)
+    {
+        var passed = Stopwatch.GetElapsedTime(_shownAt, now);
+        return passed >= LoadingPictureInterval && passed >= _pictureTime * (1 + LoadingPerPicture);
     }
 
     private void WaitForNextFrame()

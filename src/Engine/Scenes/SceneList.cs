@@ -43,10 +43,10 @@ public sealed class SceneLoading
 /// <summary>The scenes of the running world.</summary>
 public sealed class SceneList
 {
-    private static readonly Lazy<IReadOnlyList<(SceneAttribute Scene, MethodInfo Build)>> Known = new(() =>
+    private static readonly Lazy<IReadOnlyList<KnownScene>> Known = new(() =>
         OwnAssemblies.MethodsWith<SceneAttribute>()
-            .Select(found => (found.Attribute, found.Method))
-            .OrderBy(found => found.Attribute.Index)
+            .Select(found => new KnownScene(found.Attribute, found.Method))
+            .OrderBy(found => found.Scene.Index)
             .ToList());
 
     private readonly List<Scene> _loaded = [];
@@ -82,7 +82,7 @@ public sealed class SceneList
 
     /// <summary>The same for a scene whose method is at hand: it needs no look through all assemblies.</summary>
     public SceneLoading Load(Func<SceneObject> build) =>
-        Load((build.Method.GetCustomAttribute<SceneAttribute>(), build.Method), build.Method.Name, additive: false, default);
+        Load(build.Method.GetCustomAttribute<SceneAttribute>() is { } scene ? new(scene, build.Method) : null, build.Method.Name, additive: false, default);
 
     internal void Clear()
     {
@@ -91,11 +91,11 @@ public sealed class SceneList
         _loaded.Clear();
     }
 
-    private SceneLoading Load((SceneAttribute? Scene, MethodInfo? Build) known, string asked, bool additive, CancellationToken token)
+    private SceneLoading Load(KnownScene? known, string asked, bool additive, CancellationToken token)
     {
         var loading = new SceneLoading();
-        loading.Done = known is { Scene: { } scene, Build: { } build }
-            ? Run(loading, scene, build, additive, token)
+        loading.Done = known != null
+            ? Run(loading, known.Scene, known.Build, additive, token)
             : Task.FromException<Scene>(new ArgumentException($"No scene '{asked}'"));
         return loading;
     }
@@ -133,4 +133,7 @@ public sealed class SceneList
         scene.Open();
         return scene;
     }
+
+    // No tuple: to sort a list of those has to be compiled anew at each start.
+    private sealed record KnownScene(SceneAttribute Scene, MethodInfo Build);
 }

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 
 namespace Oravine.Engine.Tests.Storage;
 
@@ -33,6 +34,14 @@ public sealed class JsonTests
         Assert.Equal(text, Json.Tree(text).ToString(Formatting.None));
         Assert.Equal(10, Json.Read<Dictionary<string, DateTimeOffset>>(text)!["when"].UtcDateTime.Hour);
         Assert.Equal(JTokenType.Null, Json.Tree("").Type);
+    }
+
+    [Fact]
+    public void No_code_is_compiled_to_read_and_write()
+    {
+        Json.Write(new Sent());
+
+        Assert.False(new DefaultContractResolver().DynamicCodeGeneration);
     }
 
     private sealed class Sent
