@@ -40,7 +40,7 @@ internal static class IslandStoreLook
         var full = new Scenario { { _ => bar.Jump(0.08f, 0.35f), true } };
         var claimed = new Scenario { { _ => prize.Element.PopOut(), true } };
 
-        var sections = new Column(0, "Stages") { AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Padding = new(0, 0, 10, 90) };
+        var sections = new Column(0, "Stages") { AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Padding = new(0, 0, 10, 50) };
         var list = new ScrollArea(name: "Store's list") { Inset = new(0, 0, HeaderHeight, 0), Content = [sections] };
         var collectables = RewardHolders.Collectables();
         var cards = new VanityIslandItemsHolder { VanityIslandItems = [new("", MakeCard)] };
