@@ -120,6 +120,9 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
             }
 
             quiet = 0;
+            // Who has seen a window come in means to answer it, and not to press what lies behind.
+            if (_open.Any(popup => popup is Element { CatchesTaps: false }))
+                continue;
             if (!_hasName && _open.Any(popup => popup.Name == EnterCredentialsPopUp.Name))
             {
                 // The field has the focus.

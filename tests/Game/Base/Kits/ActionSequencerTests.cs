@@ -165,6 +165,20 @@ public sealed class ActionSequencerTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_just_pressed_something_in_the_lobby_gets_that_first()
+    {
+        new Button().OnPointerDown(new());
+        _sequencer.AddAction(SequenceKind.Lobby, Window("news", Turn.News));
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("flight"));
+        _host.Run(0.5);
+        _sequencer.AddAnswer(SequenceKind.Lobby, Quick("answer"));
+        _host.Step();
+        Assert.Equal(["flight", "answer"], _ran);
+        _host.Run(1);
+        Assert.Equal(["flight", "answer", "news"], _ran);
+    }
+
+    [Fact]
     public void News_do_not_open_over_another_page_of_the_lobby()
     {
         _front.IsInMainScreen = false;

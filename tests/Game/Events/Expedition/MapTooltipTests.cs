@@ -115,6 +115,9 @@ public sealed class MapTooltipTests : IDisposable
         Assert.Equal(ExpeditionState.FLY_BACK, state.CurrentState);
         _game.Press(button);
         _game.RunUntil(() => state.CurrentState == next);
+
+        // What shows the way there is still being loaded.
+        _game.Run(0.5);
     }
 
     [Fact]

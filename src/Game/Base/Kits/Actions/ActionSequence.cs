@@ -40,6 +40,9 @@ public class ActionSequence : IActionSequence
     /// <summary>Asked before the next action runs; whoever says yes runs the queue again later.</summary>
     public Func<IAction, bool>? MustWait { get; init; }
 
+    /// <summary>Begins an action; false when that has failed.</summary>
+    public Func<ActionSequence, IAction, bool> Begin { get; init; } = static (_, action) => action.TryRun();
+
     public Layer Layer => Layer.BaseLayer;
 
     public bool ShouldBlockFlow => _sequence.Exists(static action => action.ShouldBlockFlow);
@@ -86,6 +89,16 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Remove(action))
             LetGo(action);
+    }
+
+    /// <summary>Puts an action before all that wait. The running one has not ended then, and goes on when its turn comes again.</summary>
+    public void PutBack(IAction action)
+    {
+        LetGo(action);
+        if (RunningAction == action)
+            RunningAction = null;
+        _sequence.Insert(0, action);
+        action.Cancelled += OnActionCancelled;
     }
 
     public void Run()
@@ -191,7 +204,7 @@ public class ActionSequence : IActionSequence
         action.Completed += OnActionCompleted;
         if (action.RequiresOnlineConnection && IsOffline)
             Skip(action);
-        else if (!action.TryRun())
+        else if (!Begin(this, action))
             OnActionCompleted(action);
         if (_shows.Contains(action))
             Run();

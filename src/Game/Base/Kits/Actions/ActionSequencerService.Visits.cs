@@ -25,19 +25,25 @@ public sealed partial class ActionSequencerService
 
     public void TakePlace() => _uninvited++;
 
-    private static bool IsOver(IAction action) => action.IsCancelled || action.IsCompleted || action is IActionSequence { HasAnyActions: false };
+    private static bool IsOver(IAction action) => action.IsCancelled || action.IsCompleted || action is IActionSequence { HasAnyActions: false, IsRunning: false };
 
     /// <summary>A prize that comes with the player's return opens a window of its own. What a page pays later belongs to that page.</summary>
     private bool OpensOnArrival(IAction action) => _isArriving && action is { Turn: Turn.Prize, ShouldBlockFlow: true, IsDue: true };
 
-    private static bool IsUninvited(IAction action) => action.Turn is Turn.Notice or Turn.News or Turn.Lesson && action.IsDue;
+    // One that waits though it has begun was called back.
+    private static bool IsUninvited(IAction action) => action.Turn is Turn.Notice or Turn.News or Turn.Lesson && (action.IsDue || action.IsRunning);
+
+    private bool OpensUnasked(IAction action) => IsUninvited(action) || OpensOnArrival(action);
 
     /// <summary>Of a sequence each step that has something to tell opens its own.</summary>
     private static int WindowsOf(IAction action) =>
         action is IActionSequence { Turn: Turn.Notice } steps ? Math.Clamp(steps.PendingActions.Count(IsUninvited), 1, MostUninvited) : 1;
 
     /// <summary>A click that ends one thing may ask for the next, which comes before all that waits.</summary>
-    private bool MustWait(IAction next) => IsClickInLobby || IsInLobby && next.Turn != Turn.Answer && lobby.HasWindow;
+    private bool MustWait(IAction next) =>
+        IsClickInLobby
+        || IsInLobby && next.Turn != Turn.Answer
+        && (lobby.HasWindow || IsAnswering && OpensUnasked(next) || !lobby.IsInMainScreen && _calledBack.ContainsKey(next));
 
     /// <summary>What will be put off shows nothing, so nobody needs to wait for it.</summary>
     private bool BlocksFlow(IAction action) => action.ShouldBlockFlow && !(IsInLobby && IsUninvited(action) && !HasPlaceFor(action));
@@ -72,7 +78,7 @@ public sealed partial class ActionSequencerService
             return false;
 
         // It would open over the page to which the player has gone.
-        if (!lobby.IsInMainScreen && (IsUninvited(action) || OpensOnArrival(action)))
+        if (!lobby.IsInMainScreen && OpensUnasked(action))
             return MoveTo(_untilHome);
         if (!IsUninvited(action))
             return false;
@@ -82,7 +88,7 @@ public sealed partial class ActionSequencerService
             return false;
         }
 
-        if (action.Turn != Turn.News)
+        if (action.Turn != Turn.News || action.IsRunning)
             return MoveTo(_untilNextReturn);
         action.TryCancel();
         queue.Remove(action);

@@ -27,12 +27,14 @@ public sealed partial class ActionSequencerService(
     public Task InitializeAsync()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Subscribe(Initialize);
+        Button.Pressed += OnPressed;
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Unsubscribe(Initialize);
+        Button.Pressed -= OnPressed;
         Stop();
         return Task.CompletedTask;
     }
@@ -84,8 +86,14 @@ public sealed partial class ActionSequencerService(
 
     public void CancelActionsInSequence(SequenceKind sequenceKind)
     {
-        foreach (var sequence in LayersOf(sequenceKind))
+        foreach (var sequence in LayersOf(sequenceKind).OfType<ActionSequence>())
+        {
+            // What was called back has begun already, and goes on at home.
+            var begun = sequence.PendingActions.Where(_calledBack.ContainsKey).ToList();
+            begun.ForEach(sequence.Remove);
             sequence.Cancel();
+            begun.ForEach(sequence.PutBack);
+        }
     }
 
     public void Pause(object obj)
@@ -111,10 +119,9 @@ public sealed partial class ActionSequencerService(
             sequence.Stop();
     }
 
-    public bool IsWindowComing() => IsInLobby && !lobby.HasWindow && Array.Exists(ActiveLayers, static sequence => sequence.RunningAction?.Turn is Turn.Notice or Turn.News or Turn.Lesson);
-
-    // The handover asks for nobody's attention.
-    public bool HasActionsInActiveSequence() => Array.Exists(ActiveLayers, static sequence => sequence.PendingActions.Any(static action => action.Turn != Turn.Handover));
+    // The handover asks for nobody's attention, and greetings wait for who has pressed something.
+    public bool HasActionsInActiveSequence() =>
+        Array.Exists(ActiveLayers, sequence => sequence.PendingActions.Any(action => action.Turn != Turn.Handover && !(IsAnswering && IsUninvited(action))));
 
     public Layer GetLayer(ActionCluster cluster) => actionsLayerProvider.GetLayer(cluster);
 
@@ -149,6 +156,7 @@ public sealed partial class ActionSequencerService(
         (ActiveSequenceKind, _uninvited, _hasPlayed) = (SequenceKind.Loading, 0, false);
         _untilNextReturn.Clear();
         _untilHome.Clear();
+        _calledBack.Clear();
         foreach (var sequence in ActiveLayers)
             sequence.Unpause();
     }
@@ -156,7 +164,7 @@ public sealed partial class ActionSequencerService(
     private PrioritisedActionSequence MakeSequence(SequenceKind kind)
     {
         var sequence = kind == SequenceKind.Lobby
-            ? new PrioritisedActionSequence(new InTurnAddStrategy()) { Postpones = Postpones, MustWait = MustWait, GoesOnDuringShows = true }
+            ? new PrioritisedActionSequence(new InTurnAddStrategy()) { Postpones = Postpones, MustWait = MustWait, Begin = Begin, GoesOnDuringShows = true }
             : new PrioritisedActionSequence();
         sequence.SingleActionCompleted += action => OnFinished(action, "completed");
         sequence.SingleActionCancelled += action => OnFinished(action, "cancelled");

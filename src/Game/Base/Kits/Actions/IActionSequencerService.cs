@@ -46,8 +46,5 @@ public interface IActionSequencerService
     /// <summary>Counts a window for which nobody has asked, and which had to open outside of the queues.</summary>
     void TakePlace();
 
-    /// <summary>Whether a window for which nobody has asked is about to open in the lobby.</summary>
-    bool IsWindowComing();
-
     Layer GetLayer(ActionCluster cluster);
 }

@@ -22,9 +22,12 @@ public sealed class MenuNavigationService(IPopupService popups) : IMenuNavigatio
 {
     public bool IsInMainScreen => Menu?.IsInMainScreen == true;
 
-    public bool HasWindow => UIContainer.Instance?.ScreenManager.Peek() is PopUp || popups.PopupsContainer?.Children.Any(IsWindow) == true;
+    public bool HasWindow => IsCoveredByScreen || popups.PopupsContainer?.Children.Any(IsWindow) == true;
 
     private static MenuManager? Menu => UIContainer.Instance?.MenuManager;
+
+    private static bool IsCoveredByScreen => UIContainer.Instance?.ScreenManager is { } screens && screens.Peek() is { } top
+        && (top is PopUp || screens.IsScreenActive(MenuManager.LobbyScreen) && top.GetName() != MenuManager.LobbyScreen);
 
     public void EnableSwipe() => SetSwipe(true);
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
@@ -88,10 +87,6 @@ public sealed class PlayButton : Component, IPlayButtonView, IScreenElement
 
     public void OnPlayButtonDown()
     {
-        // It would open over that of the level.
-        if (_container.Resolve<IActionSequencerService>().IsWindowComing())
-            return;
-
         SignalBus.Get<LevelStartHomeClickedSignal>().Invoke();
         _logic?.OnPlayAction(IsOnLobby);
         if (!IsOnLobby)
