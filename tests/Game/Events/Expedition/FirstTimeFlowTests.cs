@@ -98,6 +98,18 @@ public sealed class FirstTimeFlowTests : IDisposable
     }
 
     [Fact]
+    public void Two_quick_taps_on_the_badge_count_once()
+    {
+        Register();
+        _game.RunUntil(() => _game.IsVisible(Lesson));
+        _game.Run(0.5);
+        _game.Press("Way in");
+        _game.Run(0.05);
+        _game.Press("Way in");
+        TapLesson("expedition_intro");
+    }
+
+    [Fact]
     public void A_lesson_about_the_map_waits_until_the_player_has_closed_the_window_over_it()
     {
         Register();

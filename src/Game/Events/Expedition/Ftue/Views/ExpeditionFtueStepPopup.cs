@@ -81,6 +81,9 @@ public sealed class ExpeditionFtueStepPopup : PopupViewBase, ILookReader, ILateU
 
     private void Finish()
     {
+        // A second tap may come while it fades, and the next lesson has begun.
+        if (IsOnItsWayOut)
+            return;
         _step?.InvokeStepCompleted();
         Close();
     }
