@@ -136,6 +136,7 @@ public sealed partial class CardsTradingController
         try
         {
             await team.SendAsync(recipient.HashedUserId, gift.Id, _eventId, gift.Name, _token);
+            ResetTradeViewData();
             _friendsListPopup.Close();
             SignalBus.Get<CardPopupCloseSignal>().Invoke();
         }
