@@ -21,7 +21,7 @@ NativeHeap.KeepSmall();
 // The lobby waits longest for these two: that is worth a title that comes a tenth of a second later.
 using var backend = new OwnBackend();
 var assemblies = OwnAssemblies.Prepare();
-// All else comes after the title: what works beside the graphics driver now would make the window open later.
+// The title needs its letters. All else waits for the window: what works beside the graphics driver would make it open later.
 Fonts.Prepare();
 try
 {
