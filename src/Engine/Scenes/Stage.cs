@@ -44,7 +44,7 @@ public static partial class Stage
         Phases.Draw.Run();
         Wait.ResumeEndOfFrame();
         FinishDestroying();
-        Preferences.EndFrame();
+        FrameFiles.EndFrame();
     }
 
     /// <summary>Begins an empty world on the calling thread.</summary>

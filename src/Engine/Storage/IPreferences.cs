@@ -32,6 +32,6 @@ public interface IPreferences
     /// <summary>Has the values written in the background as they are when the frame ends; costs nothing when none has changed.</summary>
     void Flush();
 
-    /// <summary>Ends when everything flushed so far is on the disk; false when the disk refused it.</summary>
+    /// <summary>Ends when all that this frame saves, here and in other files, is on the disk; false when the disk refused it.</summary>
     Task<bool> WhenWritten();
 }

@@ -1,26 +1,18 @@
 using System.Text;
-using Oravine.Engine.Time;
 
 namespace Oravine.Engine.Storage;
 
-/// <summary>
-/// Preferences in one JSON file, read when first used and written by one background writer. What a frame changes is
-/// written together: whoever kills the program between a price and its goods finds both or neither.
-/// </summary>
+/// <summary>Preferences in one JSON file, read when first used and written with the other files of a frame.</summary>
 public sealed class Preferences : IPreferences
 {
     private static Preferences? _current;
 
     private readonly Folders _folders;
     private readonly string _path;
+    private readonly FrameFiles _files = FrameFiles.Current;
     private readonly Dictionary<string, object> _values;
-    private readonly Lock _gate = new();
-    private KeyValuePair<string, object>[]? _waiting;
-    private Task _writing = Task.CompletedTask;
-    private bool _writerRuns;
     private bool _isFlushed;
     private bool _changed;
-    private volatile bool _failed;
 
     public Preferences(Folders folders)
     {
@@ -33,29 +25,14 @@ public sealed class Preferences : IPreferences
     public static IPreferences Current =>
         _current?._folders == Folders.Current ? _current : _current = new Preferences(Folders.Current);
 
-    private Task Writing
-    {
-        get
-        {
-            lock (_gate)
-                return _writing;
-        }
-    }
-
     /// <summary>Writes what has changed and blocks until it is on the disk; for the moment before the program's end.</summary>
-    public static void SaveBeforeEnd()
-    {
-        if (_current is not { } preferences)
-            return;
-        preferences.Write();
-        preferences.Writing.Wait();
-    }
+    public static void SaveBeforeEnd() => FrameFiles.SaveBeforeEnd();
 
-    /// <summary>The frame is over, and so are the changes that belong together.</summary>
-    internal static void EndFrame()
+    /// <summary>Puts the values among the files of the frame that ends.</summary>
+    internal static void Save(bool onlyFlushed)
     {
-        if (_current is { _isFlushed: true } preferences)
-            preferences.Write();
+        if (_current is { } preferences && (preferences._isFlushed || !onlyFlushed))
+            preferences.Save();
     }
 
     public bool Has(string key) => _values.ContainsKey(key);
@@ -98,13 +75,7 @@ public sealed class Preferences : IPreferences
 
     public void Flush() => _isFlushed = true;
 
-    public async Task<bool> WhenWritten()
-    {
-        while (_isFlushed)
-            await Wait.EndOfFrame();
-        await Writing;
-        return !_failed;
-    }
+    public Task<bool> WhenWritten() => _files.WhenWritten();
 
     private static Dictionary<string, object> Parse(byte[] content) =>
         Json.Read<Dictionary<string, object>>(Encoding.UTF8.GetString(content)) ?? throw new InvalidDataException("it is empty");
@@ -118,54 +89,20 @@ public sealed class Preferences : IPreferences
         _changed = true;
     }
 
-    private void Write()
+    private void Save()
     {
         _isFlushed = false;
-        if (!_changed && !_failed)
+        if (!_changed)
             return;
 
         _changed = false;
-        _failed = false;
-        lock (_gate)
-        {
-            _waiting = [.. _values];
-            if (_writerRuns)
-                return;
-
-            _writerRuns = true;
-            _writing = Task.Run(WriteWaiting);
-        }
+        KeyValuePair<string, object>[] values = [.. _values];
+        _files.Replace(_path, () => Encoding.UTF8.GetBytes(Json.Write(new Dictionary<string, object>(values))), Write);
     }
 
-    // What was flushed several times meanwhile is written once, as it was last.
-    private void WriteWaiting()
+    private Task Write(byte[] content)
     {
-        while (true)
-        {
-            KeyValuePair<string, object>[] values;
-            lock (_gate)
-            {
-                if (_waiting == null)
-                {
-                    _writerRuns = false;
-                    return;
-                }
-
-                values = _waiting;
-                _waiting = null;
-            }
-
-            try
-            {
-                AtomicFile.Write(_path, Encoding.UTF8.GetBytes(Json.Write(new Dictionary<string, object>(values))));
-            }
-            catch (Exception e)
-            {
-                _failed = true;
-                Writes.NoteFailure();
-                if (Writes.IsRefusalNews())
-                    Log.Exception(e, "Storage");
-            }
-        }
+        AtomicFile.Write(_path, content);
+        return Task.CompletedTask;
     }
 }

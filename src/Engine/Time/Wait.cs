@@ -8,6 +8,7 @@ public static class Wait
     private static readonly WaitList Update = new();
     private static readonly WaitList Late = new();
     private static readonly WaitList End = new();
+    private static readonly WaitList Closing = new();
 
     /// <summary>Ends when the frame's waits are next looked through. For what other threads have posted that is still the same frame.</summary>
     public static Task NextFrame(CancellationToken token = default) => Update.Add(static () => true, token);
@@ -53,6 +54,9 @@ public static class Wait
 
     public static Task EndOfFrame(CancellationToken token = default) => End.Add(static () => true, token);
 
+    /// <summary>The last moment at which a change still reaches the disk together with all others of this frame.</summary>
+    public static Task FrameClosing() => Closing.Add(static () => true, CancellationToken.None);
+
     /// <summary>Ends with the last task, or fails with the first that does; the others run on.</summary>
     public static async Task AllOrFirstFailure(IEnumerable<Task> tasks)
     {
@@ -76,10 +80,18 @@ public static class Wait
 
     internal static void ResumeEndOfFrame() => End.Resume();
 
+    // Twice, for who notices a change here may wait for this moment once more.
+    internal static void ResumeFrameClosing()
+    {
+        Closing.Resume();
+        Closing.Resume();
+    }
+
     internal static void Clear()
     {
         Update.Clear();
         Late.Clear();
         End.Clear();
+        Closing.Clear();
     }
 }

@@ -13,7 +13,12 @@ public sealed class LevelsInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<LevelService>().AsInterfacesAndSelf();
-        bind.From(container => container.Create<LevelDataService>(container.Create<FileSystemUtility>(new DisabledBackupConfiguration())));
+        bind.From(container =>
+        {
+            var files = container.Create<FileSystemUtility>(new DisabledBackupConfiguration());
+            files.IsCache = true;
+            return container.Create<LevelDataService>(files);
+        });
         bind.Single<LevelProgressService>().AsInterfacesAndSelf();
         bind.Single<LevelWebSource>().AsInterfaces();
         bind.Single<TestOptionsService>().AsInterfaces();

@@ -34,9 +34,9 @@ public sealed class KilledProgramTests : IDisposable
             saved = container.Resolve<Purse>().Data.Coins;
             Assert.InRange(saved, confirmed, confirmed + 1);
 
-            var bought = BoosterData.LoadData().InventoryData[BoosterType.Merger].Amount;
-            Assert.InRange(bought, confirmed, confirmed + 1);
-            Assert.Equal(AllCoins - bought * Price, PlayerData.LoadData().coin);
+            // The document and the preferences are of one frame.
+            Assert.Equal(saved, BoosterData.LoadData().InventoryData[BoosterType.Merger].Amount);
+            Assert.Equal(AllCoins - saved * Price, PlayerData.LoadData().coin);
         }
     }
 

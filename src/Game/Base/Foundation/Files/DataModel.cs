@@ -19,7 +19,7 @@ public sealed class DataModelSavedSignal : Signal<IDataModel>;
 
 /// <summary>
 /// A feature's document, kept as one JSON file. The feature changes <see cref="Data"/> in place and then calls
-/// <see cref="Save"/>; however often it does, one write runs and at most one more waits.
+/// <see cref="Save"/>. It is written as it is when that frame ends, together with all else that the frame has changed.
 /// </summary>
 public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileSystem fileSystem, ILogger logger, string clientDomain)
     : IDataModel, IWritableDataModel where T : class, new()
@@ -31,7 +31,9 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
     private static readonly JsonSerializerSettings Settings = new();
 
     private Task<bool> _operation = Task.FromResult(true);
+    private bool _isTakenSoon;
     private bool _isDirty;
+    private bool _isDeleting;
     private bool _keepsFile;
 
     /// <summary>Stands from the end of the start's loading on.</summary>
@@ -73,7 +75,7 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
 
     public async Task SaveToDisk()
     {
-        if (!_operation.IsCompleted)
+        if (_isTakenSoon || _isDeleting)
         {
             _isDirty = true;
             return;
@@ -94,9 +96,10 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
         while (!_operation.IsCompleted)
             await _operation;
 
+        _isDeleting = true;
         _operation = Delete();
         await _operation;
-        _isDirty = false;
+        _isDirty = _isDeleting = false;
     }
 
     // A file that says "null" is as useless as one that cannot be read.
@@ -158,10 +161,11 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
         Announce<DataModelSavingSignal>();
         try
         {
-            var json = JsonConvert.SerializeObject(Data, Settings);
-
             // Together with the preferences, in which the mark may stand that this was paid.
-            await Wait.EndOfFrame();
+            _isTakenSoon = true;
+            await Wait.FrameClosing();
+            _isTakenSoon = false;
+            var json = JsonConvert.SerializeObject(Data, Settings);
             if (!await fileSystem.SaveTextFileAsync(DataPath, TargetDirectory.PersistentDataPath, json))
             {
                 if (Writes.IsRefusalNews())

@@ -17,16 +17,21 @@ public sealed class DataModelDirtyObserver : IDataModelDirtyObserver, ILateTicka
     private readonly List<Task> _running = [];
     private List<IWritableDataModel> _dirtyDataModels = [];
     private List<IWritableDataModel> _writing = [];
+    private long _lastTick = -1;
     private bool _isClosed;
 
     public void MarkDirty(IWritableDataModel dataModel)
     {
-        if (!_isClosed)
-            _dirtyDataModels.Add(dataModel);
+        if (_isClosed)
+            return;
+        _dirtyDataModels.Add(dataModel);
+        if (_lastTick == Stage.Clock.Frame && _dirtyDataModels.Count == 1)
+            TickAgain().Forget();
     }
 
     public void LateTick()
     {
+        _lastTick = Stage.Clock.Frame;
         if (_dirtyDataModels.Count == 0)
             return;
 
@@ -52,6 +57,13 @@ public sealed class DataModelDirtyObserver : IDataModelDirtyObserver, ILateTicka
         foreach (var dataModel in dataModels)
             Track(dataModel.DeleteFromDisk());
         return WhenWritten();
+    }
+
+    // What changes after the frame's tick still belongs to it.
+    private async Task TickAgain()
+    {
+        await Wait.FrameClosing();
+        LateTick();
     }
 
     private void Track(Task operation)

@@ -5,7 +5,7 @@ namespace Oravine.Game.Base.Foundation;
 
 /// <summary>
 /// Writes beside the file, keeps earlier versions as ".bak1" (the newest) and up, and then takes the new one's place,
-/// so that a crash at any moment leaves a usable file.
+/// so that a crash at any moment leaves a usable file. Persistent files change together with all others of their frame.
 /// </summary>
 public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backups) : IFileSystem
 {
@@ -14,6 +14,9 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     private const int MostBackupsCleaned = 10;
 
     private readonly ConcurrentDictionary<string, SemaphoreSlim> _fileLocks = new();
+
+    /// <summary>Whether its files can all be fetched again, so that no frame need wait for them.</summary>
+    public bool IsCache { get; set; }
 
     public bool FileExists(string relativeFilePath, TargetDirectory targetDirectory) =>
         File.Exists(GetFullPath(relativeFilePath, targetDirectory));
@@ -30,14 +33,30 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     public Task<bool> SaveBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory, byte[] content)
     {
         var file = GetFullPath(relativeFilePath, targetDirectory);
+        if (IsOfFrame(targetDirectory))
+        {
+            var written = FrameFiles.Current.Replace(file, () => content, WriteAlone);
+            return Writes.Run(() => written);
+        }
+
         var turn = TakeTurn(file);
         return Writes.Run(async () =>
         {
-            var isSaved = await Alone(turn, () => Save(file, content));
-            if (!isSaved && targetDirectory == TargetDirectory.PersistentDataPath)
-                Writes.NoteFailure();
-            return isSaved;
+            try
+            {
+                return await Alone(turn, () => Save(file, content));
+            }
+            catch (Exception e)
+            {
+                if (Writes.IsRefusalNews())
+                    logger.Exception(e, LogTag);
+                if (targetDirectory == TargetDirectory.PersistentDataPath)
+                    Writes.NoteFailure();
+                return false;
+            }
         });
+
+        Task WriteAlone(byte[] bytes) => Alone(TakeTurn(file), () => Save(file, bytes));
     }
 
     public Task<byte[]?> LoadBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory) =>
@@ -46,6 +65,8 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     public void DeleteFile(string relativeFilePath, TargetDirectory targetDirectory)
     {
         var file = GetFullPath(relativeFilePath, targetDirectory);
+        if (IsOfFrame(targetDirectory))
+            FrameFiles.Current.Forget(file);
         try
         {
             File.Delete(file);
@@ -82,9 +103,15 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     private Task<byte[]?> LoadAsync(string relativeFilePath, TargetDirectory targetDirectory, bool isText)
     {
         var file = GetFullPath(relativeFilePath, targetDirectory);
-        var turn = TakeTurn(file);
-        return Task.Run(() => Alone(turn, () => Load(file, isText)));
+        var written = IsOfFrame(targetDirectory) ? FrameFiles.Current.WhenWritten(file) : Task.CompletedTask;
+        return Task.Run(async () =>
+        {
+            await written;
+            return await Alone(TakeTurn(file), () => Load(file, isText));
+        });
     }
+
+    private bool IsOfFrame(TargetDirectory targetDirectory) => targetDirectory == TargetDirectory.PersistentDataPath && !IsCache;
 
     // Taken before the work goes to another thread, so that the last save asked for is the last one written.
     private async Task<SemaphoreSlim> TakeTurn(string file)
@@ -125,15 +152,12 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
                 File.Move(fresh, file, overwrite: true);
             return true;
         }
-        catch (Exception e)
+        catch
         {
-            if (Writes.IsRefusalNews())
-                logger.Exception(e, LogTag);
-
             // While the file itself is missing, this may be the only copy left.
             if (File.Exists(file))
                 TryDelete(fresh);
-            return false;
+            throw;
         }
     }
 

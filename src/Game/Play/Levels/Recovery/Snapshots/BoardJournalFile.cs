@@ -8,8 +8,8 @@ using Oravine.Game.Puzzle.Rules.Replays;
 namespace Oravine.Game.Play.Levels.Recovery.Snapshots;
 
 /// <summary>
-/// The file beside the snapshot in which a board's journal grows. Each entry is written as it comes, off the main thread, so
-/// that a kill loses none; the next level's journal takes its place.
+/// The file beside the snapshot in which a board's journal grows. Each entry is written with the frame in which it comes, and so
+/// together with what was paid for it; the next level's journal takes its place.
 /// </summary>
 /// <remarks>The length of the head, the head as JSON, and nine bytes for each entry. An entry that was cut off doesn't count.</remarks>
 public sealed class BoardJournalFile(IFileSystem files, ILogger logger)
@@ -18,34 +18,22 @@ public sealed class BoardJournalFile(IFileSystem files, ILogger logger)
 
     private const int EntrySize = 9;
 
-    private readonly MemoryStream _unwritten = new();
-    private string _path = "";
-    private bool _isNew;
-    private bool _isBroken;
-    private bool _isWriting;
+    private string PathOfFile => files.GetFullPath(FileName, TargetDirectory.PersistentDataPath);
 
     /// <param name="attempt">Tells whose journal it is.</param>
-    public void Begin(string attempt, BoardJournal journal)
-    {
-        _path = files.GetFullPath(FileName, TargetDirectory.PersistentDataPath);
-        (_isNew, _isBroken) = (true, false);
-        _unwritten.SetLength(0);
-        _unwritten.Write(Encode(attempt, journal));
-        WriteAll().Forget(LevelRecoveryLog.Tag);
-    }
+    public void Begin(string attempt, BoardJournal journal) => FrameFiles.Current.Replace(PathOfFile, Encode(attempt, journal)).Forget();
 
     public void Add(BoardEntry entry)
     {
-        if (_isBroken)
-            return;
-        Encode(entry, _unwritten);
-        WriteAll().Forget(LevelRecoveryLog.Tag);
+        var bytes = new MemoryStream(EntrySize);
+        Encode(entry, bytes);
+        FrameFiles.Current.Append(PathOfFile, bytes.ToArray()).Forget();
     }
 
     /// <summary>None when there is no journal of this attempt, or it can't be read.</summary>
     public async Task<BoardJournal?> Load(string attempt)
     {
-        var path = files.GetFullPath(FileName, TargetDirectory.PersistentDataPath);
+        var path = PathOfFile;
         try
         {
             return await Task.Run(() => File.Exists(path) ? Decode(attempt, File.ReadAllBytes(path)) : null);
@@ -92,52 +80,6 @@ public sealed class BoardJournalFile(IFileSystem files, ILogger logger)
         encoded[4] = (byte)entry.Input;
         BinaryPrimitives.WriteInt32LittleEndian(encoded[5..], entry.Value);
         bytes.Write(encoded);
-    }
-
-    // One write at a time; what comes meanwhile goes along with the next one.
-    private async Task WriteAll()
-    {
-        if (_isWriting)
-            return;
-        _isWriting = true;
-        try
-        {
-            while (_unwritten.Length > 0)
-            {
-                var (path, isNew, bytes) = (_path, _isNew, _unwritten.ToArray());
-                _isNew = false;
-                _unwritten.SetLength(0);
-                await Writes.Run(() => Write(path, isNew, bytes));
-            }
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // What follows would not fit without what is missing.
-            _isBroken = true;
-            _unwritten.SetLength(0);
-            if (Writes.IsRefusalNews())
-                logger.Error($"The journal of the level can't be written: {e}", LevelRecoveryLog.Tag);
-        }
-        finally
-        {
-            _isWriting = false;
-        }
-    }
-
-    private static Task<bool> Write(string path, bool isNew, byte[] bytes)
-    {
-        if (isNew)
-        {
-            // The former one is whole until this one is.
-            File.WriteAllBytes(path + ".tmp", bytes);
-            File.Move(path + ".tmp", path, overwrite: true);
-        }
-        else
-        {
-            using var file = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.Read);
-            file.Write(bytes);
-        }
-        return Task.FromResult(true);
     }
 
     private sealed record Head(string Attempt, Dictionary<string, JToken> Terms);

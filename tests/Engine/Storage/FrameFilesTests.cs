@@ -1,0 +1,65 @@
+namespace Oravine.Engine.Tests.Storage;
+
+public sealed class FrameFilesTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("oravine-").FullName;
+
+    private string Log => PathOf("log");
+
+    private string Goods => PathOf("goods");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void A_frame_that_was_cut_off_is_finished_at_the_next_start()
+    {
+        using (var host = new HeadlessHost(_folder))
+        {
+            Put(host, "old", "1");
+
+            // A folder in the way of the goods: the disk takes everything but them.
+            Directory.CreateDirectory(Goods + ".new");
+            Preferences.Current.Set("coins", 5);
+            Preferences.Current.Flush();
+            Put(host, "new", "2");
+            Assert.Equal("old", File.ReadAllText(Goods));
+        }
+
+        Directory.Delete(Goods + ".new");
+        using (new HeadlessHost(_folder))
+        {
+            Assert.Equal(5, Preferences.Current.GetInt("coins"));
+            Assert.Equal(("new", "12"), (File.ReadAllText(Goods), File.ReadAllText(Log)));
+        }
+
+        // Once is enough.
+        File.WriteAllText(Goods, "newer");
+        using (new HeadlessHost(_folder))
+            Assert.Equal(5, Preferences.Current.GetInt("coins"));
+        Assert.Equal("newer", File.ReadAllText(Goods));
+    }
+
+    [Fact]
+    public void What_the_disk_refuses_for_a_moment_comes_with_the_next_frame_that_writes()
+    {
+        using var host = new HeadlessHost(_folder);
+        Put(host, "old", "1");
+        var way = Directory.CreateDirectory(PathOf("frame.journal.new"));
+        Assert.False(Put(host, "new", "2"));
+        Assert.Equal(("old", "1"), (File.ReadAllText(Goods), File.ReadAllText(Log)));
+
+        way.Delete();
+        Assert.True(host.Finish(FrameFiles.Current.Append(Log, "3"u8.ToArray())));
+        Assert.Equal(("new", "123"), (File.ReadAllText(Goods), File.ReadAllText(Log)));
+        Assert.False(File.Exists(PathOf("frame.journal")));
+    }
+
+    private static bool Put(HeadlessHost host, string goods, string entry)
+    {
+        FrameFiles.Current.Replace(PathOf("goods"), System.Text.Encoding.UTF8.GetBytes(goods)).Forget();
+        FrameFiles.Current.Append(PathOf("log"), System.Text.Encoding.UTF8.GetBytes(entry)).Forget();
+        return host.Finish(FrameFiles.Current.WhenWritten());
+    }
+
+    private static string PathOf(string file) => Path.Combine(Folders.Current.Persistent, file);
+}
