@@ -69,7 +69,7 @@ public static class Localisation
             return text;
         try
         {
-            return Fill(text, values);
+            return string.Format(CultureInfo.InvariantCulture, text, values);
         }
         catch (FormatException)
         {
@@ -78,19 +78,8 @@ public static class Localisation
         }
     }
 
-    /// <summary>Puts values into the places of a text ("{0}"). Whole numbers are grouped, unless their place has a format of its own.</summary>
-    public static string Fill(string text, params object?[] values) => string.Format(Amounts.Formatter, text, values);
-
     /// <summary>A whole number with its digits grouped as the language does.</summary>
     public static string Number(long value) => value.ToString("N0", Numbers);
-
-    /// <summary>A value as players read it.</summary>
-    internal static string? Write<T>(T value, string? format) => (value, format) switch
-    {
-        (int or long, null) => Number(Convert.ToInt64(value, CultureInfo.InvariantCulture)),
-        (IFormattable other, _) => other.ToString(format, CultureInfo.InvariantCulture),
-        _ => value?.ToString(),
-    };
 
     /// <summary>The number format of a language, or that of American English when it is not known.</summary>
     public static NumberFormatInfo NumbersOf(string code)
@@ -150,14 +139,5 @@ public static class Localisation
             }
         }
         return texts;
-    }
-
-    private sealed class Amounts : IFormatProvider, ICustomFormatter
-    {
-        public static readonly Amounts Formatter = new();
-
-        public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : null;
-
-        public string Format(string? format, object? value, IFormatProvider? provider) => Write(value, format) ?? "";
     }
 }

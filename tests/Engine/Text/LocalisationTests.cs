@@ -29,8 +29,6 @@ public class LocalisationTests
         using var host = new HeadlessHost();
         Localisation.Language = language;
         Assert.Equal(expected, Localisation.Number(1234567));
-        Engine.Text.Text plain = $"x{1234567}/{7:00}", keyed = Engine.Text.Text.Of("NO_SUCH_KEY", "{0} in {1}", 1234567L, "2027");
-        Assert.Equal(($"x{expected}/07", $"{expected} in 2027"), (plain.ToString(), keyed.ToString()));
     }
 
     [Fact]

@@ -134,7 +134,7 @@ public static partial class LocalizationUtil
     {
         var text = GetTranslation(key);
         foreach (var (place, value) in values)
-            text = text.Replace($"{{[{place}]}}", Localisation.Fill("{0}", value));
+            text = text.Replace($"{{[{place}]}}", $"{value}");
         return text;
     }
 

@@ -24,7 +24,7 @@ public abstract class AmountReward(int amount = 0, int multiplier = 1) : IAmount
 
     public abstract RewardType GetRewardType();
 
-    public virtual string GetDisplayText() => Localisation.Number(GetTotalAmount());
+    public virtual string GetDisplayText() => $"{GetTotalAmount()}";
 }
 
 /// <summary>Coins are the player's as soon as they are queued; landing only shows them.</summary>

@@ -35,7 +35,7 @@ public static class GiftLook
     {
         GiftType.LimitlessLife or GiftType.MultiplierBy2 or GiftType.PreBoosterTime => Durations.Format(gift.amount),
         GiftType.LimitedBooster or GiftType.NewLimitedPrebooster => Durations.Format(gift.amount * 60),
-        _ => Localisation.Number(gift.amount),
+        _ => $"{gift.amount}",
     };
 
     private static int SortsOf(GiftType giftType) => giftType switch

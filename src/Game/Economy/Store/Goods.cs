@@ -25,6 +25,7 @@ internal static class Goods
         { giftType: GiftType.Booster } => $"x{gift.amount}",
         { giftType: GiftType.LimitlessLife, amount: < SecondsInDay } => $"{gift.amount / SecondsInHour}{Text.Of("HOUR_SHORT")}",
         { giftType: GiftType.LimitlessLife } => $"{gift.amount / SecondsInDay}{Text.Of("DAY_SHORT")}",
+        { giftType: GiftType.Coin } => Localisation.Number(gift.amount),
         _ => GiftLook.AmountOf(gift),
     };
 }

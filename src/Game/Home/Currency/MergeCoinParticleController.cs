@@ -24,7 +24,7 @@ public sealed class MergeCoinParticleController : Element
     {
         _sequence?.Kill();
         (Active, Alpha, WorldPosition) = (false, 1, from);
-        _amount.Text = Localisation.Number(coins);
+        _amount.Text = $"{coins}";
         _sequence = new Sequence()
             .InsertCallback(InitialDelay, () => Active = true)
             .Insert(InitialDelay, this.SlideTo(Offset + new Vector2(0, RiseDistance), RiseTime))

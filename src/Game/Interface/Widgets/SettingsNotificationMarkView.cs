@@ -67,7 +67,7 @@ public sealed class SettingsNotificationMarkView(SettingsButton button, Label ma
     private void Show(NotificationMarkData? mark)
     {
         if (mark?.Type == NotificationMarkType.Number)
-            markText.Text = Localisation.Number(mark.Value);
+            markText.Text = $"{mark.Value}";
         (mark == null ? HideMark : mark.Type == NotificationMarkType.Number ? DisplayNumberMark : DisplayGeneralMark).ExecuteSafe();
     }
 }

@@ -77,7 +77,7 @@ public sealed class TopUIInLevel : Element
     public void SetLevelText(LevelDifficulty difficulty)
     {
         var isRound = LevelName.IsRound;
-        var name = ShowLevelTextWithNumber ? Localisation.Number((isRound ? PlayerData.Round : PlayerData.Progress) + 1) : LevelName.Current;
+        var name = ShowLevelTextWithNumber ? $"{(isRound ? PlayerData.Round : PlayerData.Progress) + 1}" : LevelName.Current;
         _title?.Destroy();
         _title = new(name, DifficultyLook.ToneOf(difficulty, isRound ? Tone.Violet : Tone.Red), textSize: 58) { Size = new(290, 104), Dock = Side.Top, Offset = new(40, 0) };
         Add(_title);

@@ -79,7 +79,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         base.Activate(screenArguments);
         MakeRoomForTitleOfLevel();
 
-        _price.Text = Localisation.Number(GameSettingsData.RefillGoldCost);
+        _price.Text = $"{GameSettingsData.RefillGoldCost}";
         Title = LifeSystemData.CurrentLifeCount < 1 ? "OUT_OF_LIVES" : "MORE_LIVES";
         ShowTime();
         _rewardedAds.Activate();

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Expedition.Cave;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Cave;
 using Oravine.Game.Interface.Widgets.Icons;
@@ -15,6 +16,21 @@ namespace Oravine.Game.Tests.Events.MiniGames;
 public sealed class CaveRulesTests
 {
     private const string Bombs = "mole_bombs";
+
+    [Fact]
+    public void Bombs_that_arrive_are_added_to_more_than_a_thousand()
+    {
+        using var host = new HeadlessHost();
+        var pill = new Label();
+        var counter = new CaveCurrencyView(null, pill);
+        pill.Add(counter);
+        Stage.Add(pill);
+        counter.Initialize(1005, Bombs);
+
+        SignalBus.Get<DynamicCurrencyLobbyAnimationFinished>().Invoke(Bombs, 5);
+        host.Run(1);
+        Assert.Equal("1010", pill.Shown);
+    }
 
     [Fact]
     public void Each_prize_of_the_pool_comes_once_and_the_grand_one_under_the_last_tile()

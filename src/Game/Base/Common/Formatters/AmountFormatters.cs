@@ -11,5 +11,5 @@ public sealed class CoinFormatter(ILocalizationService? localization = null) : I
 
 public sealed class StringFormatter : IFormatter<int>
 {
-    public string Format(int value) => Localisation.Number(value);
+    public string Format(int value) => $"{value}";
 }

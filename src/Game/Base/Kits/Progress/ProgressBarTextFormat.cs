@@ -8,7 +8,7 @@ public sealed class ProgressBarTextFormat
     /// <summary>"Progress", "Format", "Value", "Percentage" or "Difference".</summary>
     public string CustomizationOptionValue { get; init; } = "Format";
 
-    public bool UseCommas { get; init; } = true;
+    public bool UseCommas { get; init; }
 
     /// <summary>All but "Progress" count from the start.</summary>
     public string ByCustomizationOptions(float current, float start, float target)
@@ -20,7 +20,7 @@ public sealed class ProgressBarTextFormat
             "Value" => Number(done),
             "Percentage" => $"{(all == 0 ? 0 : (long)done * 100 / all)}%",
             "Difference" or "difference" => Number(Math.Max(0, Math.Min(all - done, all))),
-            _ => Number((int)current),
+            _ => $"{(int)current}",
         };
     }
 

@@ -37,14 +37,12 @@ public sealed class OfferPurchaseButton(Button button, Label? priceText) : Compo
     {
         { IsFree: true } => FreeText,
         { PaymentKind: OfferPaymentKind.Virtual, CurrencyKind: OfferCurrencyKind.Coins } =>
-            WithBuyText ? Text.Of(BuyLocalisationKey, "Buy {0} {1}", CoinIcon, Coins(data)) : $"{Coins(data)} {CoinIcon}",
+            WithBuyText ? Text.Of(BuyLocalisationKey, "Buy {0} {1}", CoinIcon, data.Price) : $"{data.Price} {CoinIcon}",
         { PaymentKind: OfferPaymentKind.Real, Price: { Length: > 0 } price } => price,
         null or { PaymentKind: OfferPaymentKind.Real } => Text.Of(LoadingLocalisationKey),
         { PaymentKind: OfferPaymentKind.Virtual } => Unsupported($"Currency Kind {data.CurrencyKind}"),
         _ => Unsupported($"Payment Kind {data.PaymentKind}"),
     };
-
-    private static string? Coins(OfferPaymentViewData data) => int.TryParse(data.Price, out var coins) ? Localisation.Number(coins) : data.Price;
 
     private Text Unsupported(string what)
     {

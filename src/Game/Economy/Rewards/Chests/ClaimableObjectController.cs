@@ -77,7 +77,7 @@ public class ClaimableObjectController : Element
 /// <summary>Coins show their bare number.</summary>
 public sealed class CoinClaimableObjectController : ClaimableObjectController
 {
-    protected override string AmountOf(GiftData gift) => Localisation.Number(gift.amount);
+    protected override string AmountOf(GiftData gift) => $"{gift.amount}";
 }
 
 /// <summary>Time without a limit on lives, in words: 1h 30m.</summary>
@@ -89,7 +89,7 @@ public sealed class LimitlessLifeClaimableObjectController : ClaimableObjectCont
 /// <summary>An event's currency shows its bare number.</summary>
 public sealed class LotusClaimableObjectController : ClaimableObjectController
 {
-    protected override string AmountOf(GiftData gift) => Localisation.Number(gift.amount);
+    protected override string AmountOf(GiftData gift) => $"{gift.amount}";
 }
 
 /// <summary>A theme shows its own picture, and no amount.</summary>

@@ -23,7 +23,7 @@ public sealed class AmountAnimation : Element
 
     /// <returns>How long it shows.</returns>
     public float StartAnimation(Vector3 target, int index, int amount, float delay) =>
-        Play(target, Localisation.Number(amount), Options.DelayPerCoin * (index + 1) + delay);
+        Play(target, amount.ToString(), Options.DelayPerCoin * (index + 1) + delay);
 
     public void StartAnimation(Vector3 target, string amountText) => Play(target, amountText, delay: 0.3f);
 

@@ -100,7 +100,7 @@ public sealed class LobbyRewardQueue(
         var collectibles = CollectibleAnimationManager.Instance;
         var text = (AmountAnimation)collectibles.AmountPool.CreateObject(collectibles.Sky);
         text.SetPosition(place.screenPositionStart);
-        text.StartAnimation(place.screenPositionEnd, Localisation.Number(total));
+        text.StartAnimation(place.screenPositionEnd, $"{total}");
         SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
     }
 
@@ -123,7 +123,7 @@ public sealed class LobbyRewardQueue(
         {
             foreach (var amount in RewardAmountDivider.GetDividedAmounts(total, MostIcons).TakeWhile(_ => !token.IsCancellationRequested))
             {
-                var view = GetAmountRewardView(reward, place, () => Release(reward, amount), Localisation.Number(amount));
+                var view = GetAmountRewardView(reward, place, () => Release(reward, amount), $"{amount}");
                 flights.Add(view.StartAnimation());
                 left -= amount;
                 await view.GetDelayBetweenSameRewardTypes();

@@ -99,6 +99,6 @@ public sealed class WinScreenCurrencyContainer : CurrencyContainer
     private void Show(int amount)
     {
         CoinAmount = amount;
-        _coinAmountText.Text = $"+{Localisation.Number(amount)}";
+        _coinAmountText.Text = $"+{amount}";
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Screens;
@@ -21,6 +22,8 @@ public interface IStoreItemView
 public class StoreItem : Plate, IStoreItemView
 {
     private const float CoinPackHeight = 207.97f;
+
+    private static readonly NumberFormatInfo Dotted = new() { NumberGroupSeparator = "." };
 
     private readonly Plate _backgroundImage = new(new(Tone.Blue) { Radius = 40 }, "Window") { Dock = Side.TopLeft, Offset = new(22, -20), Size = new(590, 152) };
     private readonly Picture _coinImage = new(name: "Pile") { Dock = Side.Left, Offset = new(24, 0), Size = new(136), KeepShape = true, Shadow = 6 };
@@ -56,13 +59,15 @@ public class StoreItem : Plate, IStoreItemView
     {
         var coins = StoreData.GoodsOf(inAppModel, promisedCoins: null).Find(gift => gift.giftType == GiftType.Coin)?.amount ?? 0;
         (Name, Active) = (inAppModel.id ?? "", inAppModel.availableToPurchase);
-        (OldCoinAmount.Active, OldCoinAmount.Text, CoinAmountText.Text) = (coins > inAppModel.coin, Localisation.Number(inAppModel.coin), Localisation.Number(coins));
+        (OldCoinAmount.Active, OldCoinAmount.Text, CoinAmountText.Text) = (coins > inAppModel.coin, Number(inAppModel.coin), Number(coins));
         _specialOfferImage.Active = inAppModel.isSpecialOffer && !StoreData.PlayerActivityTrackRecord.inSale;
         _inAppButton.Initialize(_storeController, inAppModel, coins);
         _inAppWithRewardedButtonMono.Initialize(_storeController, inAppModel);
     }
 
     public void CloseModel() => Active = false;
+
+    private static string Number(int coins) => coins.ToString("#,0", Dotted);
 }
 
 /// <summary>A row of coins with a name and boosters below them.</summary>

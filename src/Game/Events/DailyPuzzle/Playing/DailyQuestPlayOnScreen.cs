@@ -45,7 +45,7 @@ public sealed class DailyQuestPlayOnScreen : Screen
 
     public override void Activate(ScreenArguments? screenArguments)
     {
-        _revive.Text = $"{Text.Of("PLAY_ON")} <sprite=0>{Localisation.Number(QiroApplication.RootContainer.Resolve<BoosterRevives>().ContinuePrice)}";
+        _revive.Text = $"{Text.Of("PLAY_ON")} <sprite=0>{QiroApplication.RootContainer.Resolve<BoosterRevives>().ContinuePrice}";
         base.Activate(screenArguments);
     }
 

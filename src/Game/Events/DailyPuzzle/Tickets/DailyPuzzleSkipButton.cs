@@ -34,7 +34,7 @@ public sealed class DailyPuzzleSkipButton : Component, IUpdate
         if (price == _price)
             return;
         _price = price;
-        _coinsAmount.Text = Localisation.Number(price);
+        _coinsAmount.Text = $"{price}";
     }
 
     public void Skip()

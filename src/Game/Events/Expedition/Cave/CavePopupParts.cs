@@ -96,7 +96,7 @@ public sealed class CaveCurrencyView(RewardsHolderView? rewardView, Label amount
     }
 
     // Without separators: the view reads it back.
-    private void Write(int amount) => amountText.Text = Localisation.Number(amount);
+    private void Write(int amount) => amountText.Text = $"{amount}";
 }
 
 /// <summary>Explains the cave.</summary>

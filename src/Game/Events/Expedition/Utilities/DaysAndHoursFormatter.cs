@@ -25,5 +25,5 @@ public enum TextRoundingFormat { None = 0 }
 
 public static class LongExtensions
 {
-    public static string FormatValue(this long value, TextRoundingFormat format) => Localisation.Number(value);
+    public static string FormatValue(this long value, TextRoundingFormat format) => $"{value}";
 }

@@ -79,7 +79,7 @@ public sealed class QiroMasterIntroductionPopup : PopUp
     {
         var key = _arguments is { Variant: not 0 } ? OvIntroductionRewards : OvIntroductionNoRewards;
         var text = LocalizationUtil.GetTranslationOrDefault(key, OvIntroductionDefaultDescription);
-        _description.Text = Localisation.Fill(text, _arguments?.LevelToEnterQiroMasters ?? 0);
+        _description.Text = string.Format(text, _arguments?.LevelToEnterQiroMasters ?? 0);
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen]

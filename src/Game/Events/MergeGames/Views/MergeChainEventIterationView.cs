@@ -12,5 +12,5 @@ public sealed class MergeChainEventIterationView(Label? iterationText) : Compone
         SetIterationText(iteration);
     }
 
-    public void SetIterationText(int iteration) => iterationText?.Text = Localisation.Number(iteration);
+    public void SetIterationText(int iteration) => iterationText?.Text = $"{iteration}";
 }

@@ -113,12 +113,12 @@ public sealed class MergeChainGameIconViewController : MiniGameIconViewControlle
         Preferences.Current.Set(CanPlayKey, canPlay ? 1 : 0);
     }
 
-    private void SetEnergyText() => EnergyNumberText?.SetNonLocalizedText(Localisation.Number(_currency!.CurrencyAmount));
+    private void SetEnergyText() => EnergyNumberText?.SetNonLocalizedText($"{_currency!.CurrencyAmount}");
 
     private void UpdateIndicatorState()
     {
         var unclaimed = _chainGame?.OrdersController.UnclaimedOrdersAmount ?? 0;
-        UnclaimedRewardsText?.Text = Localisation.Number(unclaimed);
+        UnclaimedRewardsText?.Text = $"{unclaimed}";
         if (CanPlay)
         {
             (HasMark ? IndicatorIdleScenario : IndicatorOnScenario).ExecuteSafe();

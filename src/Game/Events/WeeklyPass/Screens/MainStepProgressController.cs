@@ -67,6 +67,6 @@ public sealed class MainStepProgressController : Component
     {
         var isStep = type == QiroPassStepProgressType.GIFTSTEPS;
         _progressTypeImage.Art = isStep ? _looks.GiftStepsSprite : _looks.BankSprite;
-        (_stepNumberText.Active, _stepNumberText.Text) = (isStep, Localisation.Number(stepNumber));
+        (_stepNumberText.Active, _stepNumberText.Text) = (isStep, $"{stepNumber}");
     }
 }

@@ -76,7 +76,7 @@ public sealed class InStepProgressViewer : Element
     {
         _stepNumberBackground.Mould = isStepCompleted ? Reached : Ahead;
         (_tick.Active, _tick.Art) = (isStepCompleted, _looks.UnlockedSprite);
-        _stepNumberText.Text = isStepCompleted ? "" : Localisation.Number(stepIndex);
+        _stepNumberText.Text = isStepCompleted ? "" : $"{stepIndex}";
         _inStepProgressImage.FillAmount = isStepCompleted ? 1 : 0;
     }
 }

@@ -59,7 +59,7 @@ public sealed record TeamsFloatingTextConfig
         {
             try
             {
-                text = Localisation.Fill(DefaultText ?? "", HasNumber ? [ExampleNumber] : []);
+                text = string.Format(DefaultText ?? "", HasNumber ? [ExampleNumber] : Array.Empty<object>());
                 return true;
             }
             catch (FormatException)

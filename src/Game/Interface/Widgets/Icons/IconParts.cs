@@ -40,7 +40,7 @@ public sealed class GenericBadgeCounterView(Label? counterText, SceneObject? bad
     private void UpdateView(int _)
     {
         if (IsCounterShown && counterText.Exists())
-            counterText.Text = Localisation.Number(_counterProperty!.Value);
+            counterText.Text = $"{_counterProperty!.Value}";
         if (badgeIndicator.Exists())
             badgeIndicator.Active = IsCounterShown;
     }

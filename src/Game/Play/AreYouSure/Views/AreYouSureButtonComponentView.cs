@@ -39,7 +39,7 @@ internal sealed class AreYouSureButtonComponentView : Row
     {
         var isQuit = data.Reason == AreYouSureReason.Quit;
         (_quitButton.Active, _mainButton.Active, _undoButton.Active) = (isQuit, !isQuit, false);
-        (isQuit ? _quitButton : _mainButton).Text = Text.Of(data.ButtonLocalizationKey, data.ButtonDefaultText, Localisation.Number(data.ReviveCost));
+        (isQuit ? _quitButton : _mainButton).Text = Text.Of(data.ButtonLocalizationKey, data.ButtonDefaultText, data.ReviveCost);
         ShowDecline(isQuit, canDecline: data.ContentType != AreYouSureContentType.HoleBombFree);
         if (data.Reason == AreYouSureReason.OutOfTime)
         {

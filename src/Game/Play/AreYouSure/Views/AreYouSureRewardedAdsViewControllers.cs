@@ -13,7 +13,7 @@ public abstract class ReviveRewardedAdsViewController<TPlacement>(string placeme
     {
         if (!IsRewardedAdEnabled || Config is not TPlacement placement)
             return Button.Active = false;
-        offerButtonText.Text = Text.Of(buttonData.ButtonLocalizationKey, buttonData.ButtonDefaultText, Localisation.Number(buttonData.ReviveCost));
+        offerButtonText.Text = Text.Of(buttonData.ButtonLocalizationKey, buttonData.ButtonDefaultText, buttonData.ReviveCost);
         Button.Text = Describe(placement);
         return Button.Active = true;
     }

@@ -131,7 +131,7 @@ public sealed partial class BoosterButtonController
     {
         _plusIcon.Active = _inventory.IsBoostersPermanentPromotionActive();
         _standardButton.ActivateAll(hasFoot: _price.Active = !_plusIcon.Active);
-        _price.Text = Localisation.Number(_prices.GetBoosterPrice(BoosterType));
+        _price.Text = $"{_prices.GetBoosterPrice(BoosterType)}";
     }
 
     private void OnTimeLeftChanged(TimeSpan timeLeft)

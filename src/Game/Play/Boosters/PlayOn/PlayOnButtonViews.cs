@@ -55,7 +55,7 @@ public sealed class PaidPlayOnButtonView : PlayOnButtonView
     }
 
     public void UpdateBoosterPrice(FailReason failReason) =>
-        _price.Text = Localisation.Number(_economy.priceCalculator.GetContinuePrice(outOfTime: failReason == FailReason.TIMESISUP));
+        _price.Text = $"{_economy.priceCalculator.GetContinuePrice(outOfTime: failReason == FailReason.TIMESISUP)}";
 }
 
 public sealed class RewardedPlayOnButtonView : PlayOnButtonView

@@ -67,7 +67,7 @@ public sealed class LevelDifficultyLabelView : Element
     }
 
     public void Activate(int giftAmount, LevelDifficulty difficulty) => (Active, _rewardText.Text) =
-        (true, Text.Of(difficulty == LevelDifficulty.Hard ? "HARD_LEVEL_REWARD" : "SUPER_HARD_LEVEL_REWARD", "{0}", Localisation.Number(giftAmount)));
+        (true, Text.Of(difficulty == LevelDifficulty.Hard ? "HARD_LEVEL_REWARD" : "SUPER_HARD_LEVEL_REWARD", "{0}", giftAmount));
 
     public void Deactivate() => Active = false;
 }

@@ -47,7 +47,7 @@ public sealed class PlayOnButtonController : BaseFailScreenContentFlowButton
             return;
         base.Activate();
         _isRewarded = _stateCalculator.GetPlayOnState() == PlayOnButtonState.Rewarded;
-        _button.Text = _isRewarded ? Text.Of(PlayOnKey) : $"{Text.Of(PlayOnKey)} <sprite=0>{Localisation.Number(_revives.ContinuePrice)}";
+        _button.Text = _isRewarded ? Text.Of(PlayOnKey) : $"{Text.Of(PlayOnKey)} <sprite=0>{_revives.ContinuePrice}";
         if (_isRewarded)
             _rewardedButtonMono.Activate(Placement, OnRewardedInterCompleteForPlayOn);
         else

@@ -51,5 +51,5 @@ public sealed class UndoButtonVisuals : BaseUndoButtonVisuals
     }
 
     public void SetCoinText() =>
-        _paidUndoText.SetLocalization(_paidUndoText.LocalizedKey, null, Localisation.Number(_economy.priceCalculator.GetBoosterPrice(BoosterType.Propeller)));
+        _paidUndoText.SetLocalization(_paidUndoText.LocalizedKey, null, _economy.priceCalculator.GetBoosterPrice(BoosterType.Propeller));
 }

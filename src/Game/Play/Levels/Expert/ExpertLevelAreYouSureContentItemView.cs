@@ -26,7 +26,7 @@ public sealed class ExpertLevelAreYouSureContentItemView : Component, IAreYouSur
     public void Init(IAreYouSureContentItemData itemData)
     {
         if (itemData is IExpertLevelContentItemData expert)
-            Tile.Amount.Text = Localisation.Number(expert.CoinReward);
+            Tile.Amount.Text = $"{expert.CoinReward}";
     }
 
     [Template(ExpertLevelAreYouSureAchievement.Asset)]

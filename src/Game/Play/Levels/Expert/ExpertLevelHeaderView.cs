@@ -88,7 +88,7 @@ public sealed class ExpertLevelHeaderView : Plate
     private void ShowReward(int attempt)
     {
         if (attempt >= 0 && attempt < _attemptRewards.Count)
-            _rewardText.Text = Localisation.Number(_attemptRewards[attempt]);
+            _rewardText.Text = $"{_attemptRewards[attempt]}";
     }
 
     private Sequence Spend(int from, int to)

@@ -24,7 +24,7 @@ public sealed class ExpertLevelInfoPopupView : PopUp
     {
         base.Activate(screenArguments);
         foreach (var (label, coins) in _rewards.Zip((screenArguments as Arguments)?.Rewards ?? []))
-            label.Text = Localisation.Number(coins);
+            label.Text = $"{coins}";
         SignalBus.Get<ExpertLevelInfoPopupImpressionSignal>().Invoke();
     }
 

@@ -29,7 +29,7 @@ public sealed class ExpertLevelWinScreenUI : Plate
 
     public void Show(int coinAmount)
     {
-        (Active, _expertCoinText.Text) = (true, $"+{Localisation.Number(coinAmount)}");
+        (Active, _expertCoinText.Text) = (true, $"+{coinAmount}");
         SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
         _expertCoinText.PopIn();
     }

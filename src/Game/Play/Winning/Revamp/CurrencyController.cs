@@ -48,7 +48,7 @@ public sealed class CurrencyController
     public void SetCurrencyText(int amount)
     {
         _shown = amount;
-        _currencyText.SetLocalization(_currencyText.LocalizedKey, DefaultText, Localisation.Number(amount));
+        _currencyText.SetLocalization(_currencyText.LocalizedKey, DefaultText, amount);
     }
 
     private Tween Count(int from, int to)

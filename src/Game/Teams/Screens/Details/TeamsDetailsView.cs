@@ -115,7 +115,7 @@ public sealed class TeamsDetailsView : Element
 
     public void ShowScoreAndRequiredLevel(int score, int requiredLevel)
     {
-        _detailScore.Value.Text = $"{score}";
+        _detailScore.Value.Text = Localisation.Number(score);
         _detailLevel.Value.Text = $"{requiredLevel}";
     }
 

@@ -41,5 +41,5 @@ public static class TeamsText
         ? Get("Level {0} • {1} stars • {2} helps", user.Level, stars, helps)
         : Get("Level {0} • {1} helps", user?.Level ?? 0, helps);
 
-    private static string Format(string text, object?[] values) => Localisation.Fill(text, values);
+    private static string Format(string text, object?[] values) => string.Format(text, values);
 }

@@ -123,7 +123,7 @@ public sealed class TreeOfLifeStateSimulator(SceneObject stagesHolder, TreeOfLif
 
     private void SetTexts(int level)
     {
-        BarLevelText.Text = Localisation.Number(level + 1);
+        BarLevelText.Text = $"{level + 1}";
         LevelCounterLocalizedText?.SetNonLocalizedText($"Level {level}");
     }
 

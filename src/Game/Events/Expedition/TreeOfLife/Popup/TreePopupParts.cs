@@ -135,7 +135,7 @@ public sealed class TreeOfLifeRefillText(LocalizedText? productionAmountText, Ti
 
 internal static class TreeParts
 {
-    public static void Write(this LocalizedText? text, int number) => text?.SetNonLocalizedText(Localisation.Number(number));
+    public static void Write(this LocalizedText? text, int number) => text?.SetNonLocalizedText($"{number}");
 
     public static void ShowCurrency(this RewardsHolderView? holder, string currencyName) =>
         holder?.SetRewards(new([new GenericRewardData(RewardTypes.Dynamic, currencyName, 0, (int)GiftType.DynamicCurrency, 0)]));

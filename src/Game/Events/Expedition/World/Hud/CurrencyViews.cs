@@ -35,7 +35,7 @@ public sealed class ExpeditionCurrencyHolderView(ContainerGenericRewardView view
         await viewHolder.Initialize(
             GetRewardsData(currency, shown), default, new() { ShowAmounts = withAmounts, EnableTooltipButton = false }, shouldCache: true);
         _cachedRewardView = viewHolder.CachedRewardView;
-        amountText?.Text = Localisation.Number(shown);
+        amountText?.Text = $"{shown}";
     }
 
     public void UpdateAmountText() => _cachedRewardView?.UpdateAmountText(InventoryManager.GetCurrencyAmount(InventoryManager.ExpeditionCurrencyId));
@@ -96,7 +96,8 @@ public sealed class ExpeditionCurrencyVisualizer(
         flights.RegisterCurrencyAnimationReference(currency, target);
     }
 
-    private void Write(int amount) => amountText.SetNonLocalizedText(Localisation.Number(amount));
+    // With commas in every language: the count reads it back.
+    private void Write(int amount) => amountText.SetNonLocalizedText($"{amount:N0}");
 
     /// <summary>Does nothing before there is an event, and once it is done.</summary>
     private void Initialize()

@@ -54,7 +54,7 @@ public sealed class ExpeditionKeyBadge(LocalizedText amountText, LocalizedText? 
 
     public void OnViewClosed() => SignalBus.Get<ExpeditionKeyStorageClosedSignal>().Invoke();
 
-    private void UpdateAmountText() => amountText.SetNonLocalizedText(Localisation.Number(_amount));
+    private void UpdateAmountText() => amountText.SetNonLocalizedText($"{_amount}");
 
     private void AssignUnlockAtChapterText(int unlockChapter) =>
         unlockAtChapterText?.SetLocalization(unlockAtChapterText.LocalizedKey, unlockAtChapterText.Shown, unlockChapter);

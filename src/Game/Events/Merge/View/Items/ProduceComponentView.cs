@@ -43,7 +43,7 @@ public sealed class ProduceComponentView : InitializableComponentView
     public void SetProducerState(int multiplier, int cost, bool affordable)
     {
         EnergyDisplay?.Active = true;
-        EnergyCostText?.Text = Localisation.Number(cost);
+        EnergyCostText?.Text = $"{cost}";
         if (multiplier != _multiplier)
         {
             _activeBoostScenario.CancelExecutionSafe();

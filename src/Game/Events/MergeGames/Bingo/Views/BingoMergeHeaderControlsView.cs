@@ -32,7 +32,7 @@ public sealed class BingoMergeHeaderControlsView(Label? energyText) : Component
     public void RefreshEnergy()
     {
         if (_currency != null)
-            energyText?.Text = Localisation.Number(_currency.CurrencyAmount);
+            energyText?.Text = $"{_currency.CurrencyAmount}";
     }
 
     public void OnEnergyPlusClicked()

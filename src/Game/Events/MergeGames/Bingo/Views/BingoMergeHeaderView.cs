@@ -142,6 +142,6 @@ internal static class BingoLabels
         if (label is LocalizedText localized)
             localized.SetLocalization(key ?? localized.LocalizedKey, words, values);
         else
-            label?.Text = Localisation.Fill(words, values);
+            label?.Text = string.Format(words, values);
     }
 }

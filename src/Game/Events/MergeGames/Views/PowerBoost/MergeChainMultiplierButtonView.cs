@@ -28,7 +28,7 @@ public sealed class MergeChainMultiplierButtonView(Label multiplierText) : Compo
 
     public void Deinitialize() => _subscriptions.Clear();
 
-    public void SetMultiplierText(int multiplier) => multiplierText.Text = Localisation.Fill(_originalText, multiplier);
+    public void SetMultiplierText(int multiplier) => multiplierText.Text = string.Format(_originalText, multiplier);
 
     public void OnClick()
     {

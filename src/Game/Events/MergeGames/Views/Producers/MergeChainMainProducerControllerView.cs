@@ -88,7 +88,7 @@ public sealed class MergeChainMainProducerControllerView(Label energyText, Merge
 
     private bool IsMainProducer(MergeGameEntity element) => element.hasPosition && element.position.Position == _producerPosition;
 
-    private void UpdateCurrencyText() => energyText.Text = Localisation.Number(_currencyController.CurrencyAmount);
+    private void UpdateCurrencyText() => energyText.Text = $"{_currencyController.CurrencyAmount}";
 
     private void OnInventoryUpdated(DynamicInventoryUpdatedPayload payload)
     {

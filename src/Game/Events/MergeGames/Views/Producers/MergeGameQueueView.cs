@@ -184,7 +184,7 @@ public sealed class MergeGameQueueView(Button button, Picture? nextItemIcon, Lab
     {
         if (_queue.Count == 0)
             return;
-        countLabel.Text = Localisation.Number(_queue.Count);
+        countLabel.Text = $"{_queue.Count}";
         if (nextItemIcon != null && _queue.PeekNext() is { } next
             && _assets.TryGetSprite(_engine.ItemDataProvider.TryGetBoardItemData(next.ItemId)?.AssetCapability?.AssetKey, out var sprite))
             nextItemIcon.Show(sprite);

@@ -51,7 +51,7 @@ public sealed class MergeChainRewardsMapButtonView(Label? rewardMapButtonText, M
     private void UpdatePresentText(bool playAnimation)
     {
         var unclaimed = _orders!.UnclaimedOrdersAmount;
-        UpdateText(unclaimed == 0 ? "" : Localisation.Number(unclaimed));
+        UpdateText(unclaimed == 0 ? "" : $"{unclaimed}");
         if (unclaimed == 0)
         {
             GreenNotificationOff.ExecuteSafe();

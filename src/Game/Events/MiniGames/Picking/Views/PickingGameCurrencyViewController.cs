@@ -28,6 +28,6 @@ public sealed class PickingGameCurrencyViewController(Label currency) : Componen
     private void Show(int amount)
     {
         _currencyAmount = amount;
-        currency.Text = Localisation.Number(amount);
+        currency.Text = $"{amount}";
     }
 }

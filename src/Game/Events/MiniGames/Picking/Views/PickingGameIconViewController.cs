@@ -37,7 +37,7 @@ public sealed class PickingGameIconViewController : MiniGameIconViewController
 
         IndicatorOffScenario.ExecuteSafe();
         (payload.UnclaimedRewards < 1 ? ClaimIndicatorOffScenario : payload.IsImmediate ? ClaimIndicatorIdleScenario : ClaimIndicatorOnScenario).ExecuteSafe();
-        UnclaimedRewardsText?.Text = Localisation.Number(payload.UnclaimedRewards);
+        UnclaimedRewardsText?.Text = $"{payload.UnclaimedRewards}";
     }
 
     public override void OnClickOnline()

@@ -75,7 +75,7 @@ public sealed class DynamicMiniGameIconView : MiniGameIconViewController
 
     private void SetBadge(bool attention, int rewards)
     {
-        UnclaimedRewardsText?.Text = Localisation.Number(rewards);
+        UnclaimedRewardsText?.Text = $"{rewards}";
         (attention ? IndicatorOnScenario : IndicatorOffScenario)?.Execute();
         (rewards >= 1 ? ClaimIndicatorOnScenario : ClaimIndicatorOffScenario)?.Execute();
     }
@@ -97,6 +97,6 @@ public sealed class DynamicMiniGameIconView : MiniGameIconViewController
     private void SetCurrencyText()
     {
         if (_view?.Currency is { } currency)
-            CurrencyText?.Text = Localisation.Number(Math.Max(0, currency.CurrencyAmount - currency.CurrencyQueue));
+            CurrencyText?.Text = $"{Math.Max(0, currency.CurrencyAmount - currency.CurrencyQueue)}";
     }
 }

@@ -38,7 +38,7 @@ public sealed class CrocEndRoundPopup : TournamentEndRoundPopup
         if (others.Count > Faces)
             _winners.Add(new Label($"+{others.Count - Faces}", "More winners") { Size = new(110, 130), MinSize = new(110, 130), Style = Lettering.On(Tone.Violet, 62) });
         _sharing.Text = Text.Of(others.Count switch { 0 => "CROC_SHARED_ALONE", 1 => "CROC_SHARED_ONE", _ => "CROC_SHARED_MANY" }, "", Localisation.Number(pool), others.Count);
-        _share.ShowPrize(TournamentEndFlowHelper.ShareOf(pool, others.Count + 1));
+        _share.ShowShare(TournamentEndFlowHelper.ShareOf(pool, others.Count + 1));
     }
 
     public override void Display(string source) => TournamentAnalyticTriggerType.EndPopupAppeared.Raise(EventId, Data.Source);

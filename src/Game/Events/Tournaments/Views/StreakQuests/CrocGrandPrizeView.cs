@@ -12,4 +12,6 @@ public sealed class CrocGrandPrizeView : Element
     }
 
     public void ShowPrize(int amount) => _rewardText.Text = Localisation.Number(amount);
+
+    public void ShowShare(int amount) => _rewardText.Text = $"{amount}";
 }
