@@ -24,6 +24,14 @@ public sealed partial class BackOffice(IServiceProvider services)
 
     public void PutState(string playerId, string domain, string json) => Do((StateStore states) => states.Put(playerId, domain, json));
 
+    /// <summary>Stores a domain as another machine of the player would that has just read the state.</summary>
+    public void PlayElsewhere(string playerId, string domain, string json)
+    {
+        PutState(playerId, domain, json);
+        Do((StateEditions editions) => editions.Enter(playerId, editions.Next(playerId).Number));
+        Push(playerId, "played-elsewhere", "{}");
+    }
+
     public void Push(string playerId, string topic, string json) => Do((Pushes pushes) => pushes.Send(playerId, topic, JsonNode.Parse(json)));
 
     /// <summary>Cuts all sockets, as a broken line does.</summary>

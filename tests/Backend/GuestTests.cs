@@ -1,5 +1,10 @@
+using Oravine.Backend.Accounts;
+using Oravine.Backend.Friends;
 using Oravine.Backend.Hosting;
+using Oravine.Backend.Invitations;
 using Oravine.Backend.Rewards;
+using Oravine.Backend.Teams;
+using Oravine.Backend.Tests.Clients;
 
 namespace Oravine.Backend.Tests;
 
@@ -32,6 +37,32 @@ public sealed class GuestTests : BackendTest
         var ben = await SignIn("ben's device", "ben");
         Assert.Equal(ben.Id, (await SignIn("new device", "ben")).Id);
         Assert.Equal((0, 3), (HeldBy(ben).Count(id => id != "mass-comp-outage"), HeldBy(ann).Count));
+    }
+
+    [Fact]
+    public async Task An_account_gets_the_guests_friends_and_link_and_their_place_in_a_team_unless_it_has_one()
+    {
+        await Start();
+        var (ann, ben, mate) = (await SignIn("ann's device"), await SignIn("ben's device", "ben"), await LogIn("mate"));
+        Team Found(Player founder, string name) => Server.Office.With((Memberships teams) => teams.Create(Hash(founder), name, new()));
+        Found(ben, "Bens");
+        foreach (var (account, expectedTeam, expectedLeader) in new[] { (ann, "Guests of ann", ann), (ben, "Bens", mate) })
+        {
+            var guest = await Stranger.LogIn($"new device for {account.Id}");
+            var team = Found(guest, account == ann ? "Guests of ann" : "Guests of ben");
+            Server.Office.Do((Memberships teams) => teams.Join(Hash(mate), team.Id));
+            Server.Office.Do((Friendships friendships) => friendships.Add(Hash(guest), Hash(mate)));
+            var link = Server.Office.With((InvitationStore invitations) => invitations.TokenOf(guest.Id));
+            await SignIn($"new device for {account.Id}", account == ann ? "ann" : "ben");
+
+            Assert.Equal(expectedTeam, Server.Office.With((TeamStore teams) => teams.Require(teams.MembershipOf(Hash(account))!.TeamId).Name));
+            Assert.Equal(Hash(expectedLeader), Server.Office.With((Memberships teams) => teams.LeaderOf(team.Id)).Hash);
+            Assert.Contains(Hash(account), Server.Office.With((Friendships friendships) => friendships.Of(Hash(mate))));
+            Assert.Equal(account.Id, Server.Office.With((InvitationStore invitations) => invitations.OwnerOf(link)));
+            Server.Office.Do((Memberships teams) => teams.Leave(Hash(mate), team.Id));
+        }
+
+        static string Hash(Player player) => AccountStore.HashOf(player.Id);
     }
 
     private async Task<Player> SignIn(string device, string account = "ann")

@@ -1,4 +1,5 @@
 using Oravine.Backend.States;
+using Oravine.Backend.Tests.Clients;
 
 namespace Oravine.Backend.Tests;
 
@@ -17,8 +18,9 @@ public sealed class StateTests : BackendTest
         const string asked = """{"nses":["Never'heard","never'heard"]}""";
         var (anns, bobs) = (await (await Connect("ann")).Ask(Topic, "getStates", asked), await (await Connect("bob")).Ask(Topic, "getStates", asked));
 
-        AssertJson("""{"states":{},"failed":[]}""", put);
-        AssertJson($$"""{"states":{"Never'heard":{{odd}}},"failed":[{"domain":"never'heard","error":{"status":404,"message":""} }]}""", anns);
+        AssertJson("""{"states":{},"failed":[],"edition":null}""", put);
+        AssertJson($$"""{"Never'heard":{{odd}}}""", anns!["states"]);
+        AssertJson("""[{"domain":"never'heard","error":{"status":404,"message":""} }]""", anns["failed"]);
         Assert.Contains("1.10", anns!.ToJsonString());
         Assert.Equal(2, bobs!["failed"]!.AsArray().Count);
         Assert.Equal(41, (int?)(await LogIn("ann")).Login["userData"]!["newSystemProgress"]);
@@ -31,6 +33,38 @@ public sealed class StateTests : BackendTest
         await here.Ask(Topic, "putStates", """{"states":{"level":{"level":3}}}""");
 
         Assert.Equal((0, 1, 0), ((await here.Heard("played-elsewhere")).Count, (await there.Heard("played-elsewhere")).Count, (await bobs.Heard("played-elsewhere")).Count));
+    }
+
+    [Fact]
+    public async Task Of_two_games_that_have_read_the_same_state_the_first_to_write_makes_the_other_ones_old()
+    {
+        await (await Connect("ann")).Ask(Topic, "putStates", Coins(1));
+        var (here, there) = (await Connect("ann"), await Connect("ann"));
+        var (heres, theres) = (await Read(here), await Read(there));
+
+        Assert.True(await IsTaken(here, heres, Coins(2)));
+        Assert.False(await IsTaken(there, theres, Coins(3)));
+        Assert.False(await IsTaken(there, theres, """{"states":{}}"""));
+        Assert.True(await IsTaken(here, heres, Coins(4)));
+
+        // What was granted with the refused state still waits.
+        var ann = await LogIn("ann");
+        Server.Office.HoldRewards(ann.Id, """[{"id":"prize","gifts":[],"source":{}}]""");
+        await there.Ask("reward-service", "acknowledgeRewards", """{"ids":["prize"]}""");
+        Assert.Single(Server.Office.HeldRewardIds(ann.Id));
+
+        Assert.True(await IsTaken(there, await Read(there), Coins(5)));
+        Assert.False(await IsTaken(here, heres, Coins(6)));
+        AssertJson("""{"coins":5}""", JsonNode.Parse(Server.Office.GetState(ann.Id, "storeCoin")!));
+
+        static string Coins(int amount) => $$"""{"states":{"storeCoin":{"coins":{{amount}} } } }""";
+        static async Task<JsonNode> Read(PlayerSocket socket) => (await socket.Ask(Topic, "getStates", """{"nses":["storeCoin"]}"""))!["edition"]!;
+        static async Task<bool> IsTaken(PlayerSocket socket, JsonNode edition, string states)
+        {
+            await socket.Heard("played-elsewhere");
+            await socket.Send(Topic, "putStates", states, ("state_edition", $"{edition["number"]}"), ("state_basis", $"{edition["basis"]}"));
+            return (await socket.Heard("played-elsewhere")).Count == 0;
+        }
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Oravine.Backend.Friends;
 /// <summary>
 /// Who is friends with whom, by the players' hashes. A friendship holds both ways, and a new one is told to both games at once.
 /// </summary>
-internal sealed class Friendships(Database database, AccountStore accounts, PlayerProfiles profiles, TeamStore teams, Pushes pushes) : IService
+internal sealed class Friendships(Database database, AccountStore accounts, PlayerProfiles profiles, TeamStore teams, Pushes pushes) : IGuestListener
 {
     /// <summary>They met inside the game.</summary>
     public const string Inner = "INNER";
@@ -27,6 +27,14 @@ internal sealed class Friendships(Database database, AccountStore accounts, Play
             if (accounts.PlayerWithHash(hash) is { } playerId)
                 pushes.Send(playerId, Topic, ListOf(hash));
         }
+    }
+
+    public void OnSignedIn(string guestId, string playerId)
+    {
+        var (guest, player) = (AccountStore.HashOf(guestId), AccountStore.HashOf(playerId));
+        foreach (var friend in Of(guest))
+            Add(player, friend);
+        database.Execute($"DELETE FROM friendships WHERE player = {guest} OR friend = {guest}");
     }
 
     /// <summary>The same without a word to their games; false when they were friends before.</summary>

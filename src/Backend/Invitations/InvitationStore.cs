@@ -12,7 +12,8 @@ internal sealed class InvitationStore(Database database) : IService
 {
     private const int TokenBytes = 12;
 
-    public string? OwnerOf(string token) => database.Text($"SELECT player FROM invite_links WHERE token = {token}");
+    public string? OwnerOf(string token) =>
+        database.Text($"SELECT player FROM invite_links WHERE token = {token} UNION SELECT player FROM former_invite_links WHERE token = {token}");
 
     /// <summary>What the player sends to friends. The game takes it as it starts.</summary>
     public string LinkOf(string playerId) => $"oravine://invite?deep_link_sub1={TokenOf(playerId)}";
@@ -34,6 +35,23 @@ internal sealed class InvitationStore(Database database) : IService
         database.Query($"SELECT hash FROM invitees JOIN players ON id = player WHERE inviter = {playerId} ORDER BY invitees.rowid", row => row.GetString(0));
 
     public void Add(string playerId, string inviter) => database.Execute($"INSERT INTO invitees (player, inviter) VALUES ({playerId}, {inviter})");
+
+    /// <summary>The guest's link goes on inviting, for the account, and whom it has brought counts there.</summary>
+    public void HandOver(string guestId, string playerId)
+    {
+        if (database.Text($"SELECT token FROM invite_links WHERE player = {guestId}") is not { } token)
+            return;
+
+        var own = TokenOf(playerId);
+        database.Execute($"""
+            UPDATE invite_links SET points = invite_links.points + guest.points, pending_points = invite_links.pending_points + guest.pending_points
+            FROM invite_links AS guest WHERE invite_links.token = {own} AND guest.token = {token}
+            """);
+        database.Execute($"DELETE FROM invite_links WHERE token = {token}");
+        database.Execute($"INSERT INTO former_invite_links VALUES ({token}, {playerId})");
+        database.Execute($"UPDATE former_invite_links SET player = {playerId} WHERE player = {guestId}");
+        database.Execute($"UPDATE invitees SET inviter = {playerId} WHERE inviter = {guestId} AND player <> {playerId}");
+    }
 
     /// <summary>The player has come far enough to count; false when that was so before.</summary>
     public bool MarkArrived(string playerId)
@@ -103,5 +121,6 @@ internal sealed class InvitationTables : ITables
         CREATE TABLE invitees (player TEXT PRIMARY KEY, inviter TEXT NOT NULL, standing INTEGER NOT NULL DEFAULT 0, is_connection_shown INTEGER NOT NULL DEFAULT 0);
         CREATE INDEX invitees_by_inviter ON invitees (inviter);
         """,
+        "CREATE TABLE former_invite_links (token TEXT PRIMARY KEY, player TEXT NOT NULL)",
     ];
 }

@@ -12,7 +12,7 @@ namespace Oravine.Backend.Invitations;
 internal sealed class Invitations(
     InvitationStore store, PlayerEvents events, CalendarDocument calendar, ProgressStore progress, Friendships friendships, Partners partners,
     OwnedStates states)
-    : ITopics, IWinListener, IReconnectListener
+    : ITopics, IWinListener, IReconnectListener, IGuestListener
 {
     private const string Topic = "invite-service";
     private const string EventType = "invite_friends";
@@ -34,6 +34,13 @@ internal sealed class Invitations(
     }
 
     public void OnReconnected(Connection connection) => SendState(connection.PlayerId);
+
+    public void OnSignedIn(string guestId, string playerId)
+    {
+        store.HandOver(guestId, playerId);
+        if (store.InviterOf(guestId) is { } inviter && GoalLevel is { } goalLevel && MayLink(playerId, inviter, goalLevel))
+            store.Add(playerId, inviter);
+    }
 
     /// <summary>Tells the player's game how the invitations stand. One without the event gets all of it with its first listing.</summary>
     public void SendState(string playerId)

@@ -5,9 +5,10 @@ using Oravine.Backend.Sockets;
 namespace Oravine.Backend.States;
 
 /// <summary>Stores the state domains that the game sends, and hands them back.</summary>
-internal sealed class StateTopics(StateStore states, All<IStateListener> listeners, Pushes pushes) : ITopics
+internal sealed class StateTopics(StateStore states, StateEditions editions, All<IStateListener> listeners, Pushes pushes) : ITopics
 {
     private const string Topic = "requestsAggregator";
+    private const string PlayedElsewhere = "played-elsewhere";
 
     public void Map(Topics topics)
     {
@@ -17,7 +18,7 @@ internal sealed class StateTopics(StateStore states, All<IStateListener> listene
 
     private StatesReply Get(Frame frame)
     {
-        var reply = new StatesReply([], []);
+        var reply = new StatesReply([], [], editions.Next(frame.PlayerId));
         foreach (var domain in frame.Read<GetRequest>().Nses.Distinct())
         {
             if (states.Get(frame.PlayerId, domain ?? throw Refusal.BadRequest("A domain has no name")) is { } json)
@@ -31,7 +32,13 @@ internal sealed class StateTopics(StateStore states, All<IStateListener> listene
 
     private StatesReply Put(Frame frame)
     {
-        foreach (var (domain, state) in frame.Read<PutRequest>().States)
+        var sent = frame.Read<PutRequest>().States;
+        if (!editions.IsUpToDate(frame))
+            return Refuse(frame, sent.Keys);
+        if (sent.Count == 0)
+            return new StatesReply([], []);
+
+        foreach (var (domain, state) in sent)
         {
             if (state.ValueKind != JsonValueKind.Object)
                 throw Refusal.BadRequest($"The domain \"{domain}\" isn't an object");
@@ -40,13 +47,22 @@ internal sealed class StateTopics(StateStore states, All<IStateListener> listene
             states.Put(frame.PlayerId, domain, state.GetRawText());
         }
 
-        pushes.SendToOthers(frame.Sender, "played-elsewhere", new { });
+        editions.Enter(frame);
+        pushes.SendToOthers(frame.Sender, PlayedElsewhere, new { });
         return new StatesReply([], []);
+    }
+
+    // The player has gone on elsewhere while this game's line was down, or its window minimised.
+    private StatesReply Refuse(Frame frame, IEnumerable<string> domains)
+    {
+        frame.Sender.IsOutdated = true;
+        pushes.Send(frame.Sender, PlayedElsewhere, new { });
+        return new StatesReply([], [.. domains.Select(domain => new { domain, error = new { status = 409, message = "The player has gone on elsewhere" } })]);
     }
 
     private sealed record GetRequest(string?[] Nses);
 
     private sealed record PutRequest(Dictionary<string, JsonElement> States);
 
-    private sealed record StatesReply(Dictionary<string, JsonElement> States, List<object> Failed);
+    private sealed record StatesReply(Dictionary<string, JsonElement> States, List<object> Failed, StateEdition? Edition = null);
 }

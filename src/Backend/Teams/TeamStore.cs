@@ -44,6 +44,18 @@ internal sealed class TeamStore(Database database, TeamRules rules, TeamClock cl
     /// <summary>The member's requests for lives and cards go too.</summary>
     public void Remove(string hash) => database.Execute($"DELETE FROM team_members WHERE player = {hash}");
 
+    /// <summary>All but the membership itself: requests, messages and waits, and the lives and coins that the guest's game has not collected yet.</summary>
+    public void HandOver(string guest, string player)
+    {
+        database.Execute($"UPDATE team_lives_requests SET sender = {player} WHERE sender = {guest}");
+        database.Execute($"UPDATE team_card_requests SET sender = {player} WHERE sender = {guest}");
+        database.Execute($"UPDATE team_messages SET sender = {player} WHERE sender = {guest}");
+        database.Execute($"UPDATE OR IGNORE team_waits SET player = {player} WHERE player = {guest}");
+        database.Execute($"UPDATE OR IGNORE team_helps SET helper = {player} WHERE helper = {guest}");
+        database.Execute($"UPDATE team_helps SET receiver = {player} WHERE receiver = {guest}");
+        Remove(guest);
+    }
+
     public void MakeLeader(string hash) => database.Execute($"UPDATE team_members SET is_leader = 1 WHERE player = {hash}");
 
     public void CountHelp(string hash) => database.Execute($"UPDATE team_members SET helps = helps + 1 WHERE player = {hash}");

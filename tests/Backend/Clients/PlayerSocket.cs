@@ -31,11 +31,13 @@ internal sealed class PlayerSocket : IDisposable
         $$"""{"action":"{{action}}","payload":{"levelIndex":{{level}},"progression":"{{progression}}","attemptId":"{{id}}"} }""";
 
     /// <summary>The text of the next frame.</summary>
-    public string Frame(string topic, string action, string payload = "{}", string? requestId = null)
+    public string Frame(string topic, string action, string payload = "{}", string? requestId = null, params (string Key, string Value)[] more)
     {
         var metadata = new JsonObject { ["profile_version"] = "", ["msg_index"] = $"{++Index}" };
         if (requestId != null)
             metadata["msg_uuid"] = requestId;
+        foreach (var (key, value) in more)
+            metadata[key] = value;
         var wantsReply = requestId == null ? "" : "\"request_reply\":true,";
         return $$"""{{{wantsReply}}"topic":"{{topic}}","action":"{{action}}","payload":{{payload}},"metadata":{{metadata.ToJsonString()}}}""";
     }
@@ -50,7 +52,8 @@ internal sealed class PlayerSocket : IDisposable
         return await NextAck();
     }
 
-    public Task<int> Send(string topic, string action, string payload = "{}") => Deliver(Frame(topic, action, payload));
+    public Task<int> Send(string topic, string action, string payload = "{}", params (string Key, string Value)[] more) =>
+        Deliver(Frame(topic, action, payload, null, more));
 
     public Task<int> Win(int level, string id, string progression = "regular") =>
         Send("client-actions", "clientAction", Attempt("winAttempt", level, id, progression));

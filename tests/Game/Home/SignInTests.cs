@@ -81,14 +81,49 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void A_window_left_open_takes_on_at_the_first_tap_what_was_played_elsewhere()
+    public void What_one_machine_has_not_sent_takes_away_nothing_that_came_to_the_account_meanwhile()
+    {
+        using var game = new TestGame { Level = 12 }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        PlayerData.Coin = 500;
+        game.Run(1);
+        game.Network.Loses = message => message.Contains("putStates");
+        for (var i = 0; i < 20; i++)
+            PlayerData.Coin--;
+        game.Run(1);
+
+        game.Close();
+        game.Network.Loses = _ => false;
+        game.Level = 3;
+        game.SwitchTo("second");
+        PlayerData.Coin = 9000;
+        game.Run(1);
+        SignIn(game, ada);
+        Assert.Equal(9000, PlayerData.Coin);
+        game.SwitchTo("first");
+        Assert.Equal(9000, PlayerData.Coin);
+    }
+
+    [Theory]
+    [InlineData("open")]
+    [InlineData("minimised")]
+    [InlineData("without a line")]
+    public void A_window_takes_on_at_the_first_tap_what_was_played_elsewhere(string window)
     {
         using var game = new TestGame { Level = 12 }.Start();
         PlayerData.Coin = 500;
         game.Run(1);
         var (office, player) = (game.Backend.Server.Office, game.Get<IUserInfo>().UserId!);
-        office.PutState(player, "storeCoin", """{"version":500,"coins":9000}""");
-        office.Push(player, "played-elsewhere", "{}");
+        if (window == "minimised")
+            game.Minimise();
+        else if (window != "open")
+            game.LoseConnection();
+        office.PlayElsewhere(player, "storeCoin", """{"version":1,"coins":9000}""");
+        if (window == "minimised")
+            game.Restore();
+        else if (window != "open")
+            game.RegainConnection();
+        game.RunUntil(() => office.ConnectedPlayers.Contains(player));
         game.Settle();
 
         // What goes on here without the player must not take the place of it.

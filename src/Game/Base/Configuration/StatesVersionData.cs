@@ -6,10 +6,16 @@ public sealed class StatesVersionDataModel : DataModel
 {
     public Dictionary<string, int> Versions = [];
 
+    /// <summary>None before the first fetch.</summary>
+    [RemoteDataIgnore] public StateEdition? Edition;
+
     public int GetVersion(string namespaceName) => Versions.GetValueOrDefault(namespaceName);
 }
 
-/// <summary>The version of each domain of the player's state on this device. One above the backend's marks a change that has not arrived there.</summary>
+/// <summary>
+/// The version of each domain of the player's state on this device. One above the backend's marks a change that has not arrived there.
+/// It counts only as long as no other device has written: that the edition tells.
+/// </summary>
 public sealed class StatesVersionData : CloudSavedData<StatesVersionDataModel, StatesVersionData>
 {
     /// <summary>Returns the new version.</summary>
@@ -18,6 +24,12 @@ public sealed class StatesVersionData : CloudSavedData<StatesVersionDataModel, S
         var version = Model.GetVersion(namespaceName) + 1;
         SetVersion(namespaceName, version, save);
         return version;
+    }
+
+    public static void SetEdition(StateEdition? edition)
+    {
+        Model.Edition = edition;
+        SaveData();
     }
 
     public static void SetVersion(string namespaceName, int version, bool save)

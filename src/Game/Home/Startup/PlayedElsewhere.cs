@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.States;
+using Oravine.Game.Base.Configuration.States.Transport;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
 
@@ -10,7 +11,7 @@ namespace Oravine.Game.Home.Startup;
 /// Hears when the player goes on with the game on another machine while it stands open here. From then on this one keeps its older
 /// state to itself, and starts over with the newer one at the first tap.
 /// </summary>
-public sealed class PlayedElsewhere(IWebSocketChannelService channel, IStateReplicator states) : IService
+public sealed class PlayedElsewhere(IWebSocketChannelService channel, IWebSocketEvents socket, IStateReplicator states, IStatesRepository repository) : IService
 {
     private const string Topic = "played-elsewhere";
 
@@ -32,7 +33,15 @@ public sealed class PlayedElsewhere(IWebSocketChannelService channel, IStateRepl
     private void Listen()
     {
         _subscriptions.Clear();
-        _subscriptions.OnTopic<WebSocketIncomingMessage>(channel, Topic, _ => WaitForTap());
+        _subscriptions.OnTopic<WebSocketIncomingMessage>(channel, Topic, _ => WaitForTap())
+            .On(add => socket.OnOpen += add, remove => socket.OnOpen -= remove, AskAgain);
+    }
+
+    // It may have been told while the line was down or the window minimised. The backend answers an edition that is out of date, though nothing is sent with it.
+    private void AskAgain()
+    {
+        if (StatesVersionData.Instance.model.Edition is { } edition)
+            repository.SendStates(new() { Edition = edition });
     }
 
     private void WaitForTap()

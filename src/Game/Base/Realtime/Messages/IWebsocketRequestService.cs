@@ -9,7 +9,9 @@ public interface IWebsocketRequestService
     /// <summary>Asks and waits for the reply. With <see cref="WebSocketIncomingMessage"/> as the type, the reply comes as it is.</summary>
     /// <param name="timeout">Seconds of real time for each attempt.</param>
     /// <param name="retryCount">The number of attempts, the first included.</param>
-    Task<WebsocketRequestResult<T>> Request<T>(string topic, string action, object? payload, float timeout = 5f, int retryCount = 3);
+    /// <param name="extraData">More entries for the message's metadata.</param>
+    Task<WebsocketRequestResult<T>> Request<T>(
+        string topic, string action, object? payload, float timeout = 5f, int retryCount = 3, IReadOnlyDictionary<string, string?>? extraData = null);
 
     void Send(string topic, string action, object? payload);
 

@@ -42,7 +42,8 @@ public sealed class WebsocketRequestService(
             delivery.Send(new WebSocketRequestMessage(topic, action, payload, ProfileVersion, enrichment.GetEnrichData(), extraData));
     }
 
-    public async Task<WebsocketRequestResult<T>> Request<T>(string topic, string action, object? payload, float timeout = 5f, int retryCount = 3)
+    public async Task<WebsocketRequestResult<T>> Request<T>(
+        string topic, string action, object? payload, float timeout = 5f, int retryCount = 3, IReadOnlyDictionary<string, string?>? extraData = null)
     {
         if (offline.IsOffline)
             return Failure<T>(WebsocketErrors.Offline);
@@ -51,6 +52,8 @@ public sealed class WebsocketRequestService(
 
         var start = Stage.Clock.RealTime;
         var message = new WebsocketRequestReplyMessage(topic, action, payload, ProfileVersion, enrichment.GetEnrichData());
+        foreach (var (key, value) in extraData?.AsEnumerable() ?? [])
+            message.AddMetaData(key, value);
         for (var attempt = 0; attempt < retryCount && !_responses.ContainsKey(message.ID); attempt++)
             await Attempt(message.Clone(), timeout);
 

@@ -92,6 +92,7 @@ public sealed class StateFetchTests
 
         game.ExpectError($"refused {action} of domain storeCoin: 500");
         game.AllowErrors("refused putStates of domain sales");
+        game.AllowErrors("refused getStates");
         Assert.Equal((false, message), game.Finish(strategy.Fetch(new() { Progress = cloudProgress }, PlayerData.Progress)));
     }
 
@@ -153,7 +154,8 @@ public sealed class StateFetchTests
     {
         private const string Reply = """{"states":{},"failed":[{"domain":"sales","error":{"status":404}},{"domain":"storeCoin","error":{"status":500}}]}""";
 
-        public Task<WebsocketRequestResult<T>> Request<T>(string topic, string action, object? payload, float timeout, int retryCount) =>
+        public Task<WebsocketRequestResult<T>> Request<T>(
+            string topic, string action, object? payload, float timeout, int retryCount, IReadOnlyDictionary<string, string?>? extraData) =>
             Task.FromResult(new WebsocketRequestResult<T>(true, Json.Read<T>(Reply), null, null));
 
         public void Send(string topic, string action, object? payload) => throw new NotSupportedException();

@@ -45,10 +45,14 @@ public abstract class Phase2FetchStrategyBase(
         if (loginProgressInfo.DeviceState != DeviceStateOwner.Player)
             return await TakeOverDevice(response, isGuests: loginProgressInfo.DeviceState == DeviceStateOwner.Guest);
 
-        var shouldOverwrite = ShouldOverwriteState(loginProgressInfo, playerProgress);
-        if (!await TryPush(StateResponseUtility.GetMissingDomains(failures)))
+        // Where another device has written meanwhile, the whole state is the backend's: of two halves, one could have what the other one paid for.
+        var isNewer = response.Edition is { Basis: var current } && !(StatesVersionData.Instance.model.Edition ?? new(0, 0)).IsUpToDate(current);
+        var shouldOverwrite = isNewer || ShouldOverwriteState(loginProgressInfo, playerProgress);
+        if (!isNewer)
+            StatesVersionData.SetEdition(response.Edition);
+        if (!await TryPush(StateResponseUtility.GetMissingDomains(failures), response.Edition))
             return (false, "Failed syncing missing states");
-        return shouldOverwrite ? await TakeBackendState(response, loginProgressInfo) : await KeepLocalState(response);
+        return shouldOverwrite ? await TakeBackendState(response, isNewer ? [] : DomainsToKeep(response, loginProgressInfo)) : await KeepLocalState(response);
     }
 
     protected abstract bool ShouldOverwriteState(LoginProgressInfo loginProgressInfo, int playerProgress);
@@ -64,11 +68,14 @@ public abstract class Phase2FetchStrategyBase(
         SignalBus.Get<FallbackedToKelderSignal>().Invoke(new(ReplicationMode, isKelderAhead ? StateFetchUtility.Kelder : Local));
         if (isKelderAhead && await StateFetchUtility.LoadKelder(cloudSave) is (false, _) failure)
             return failure;
+        if (await StatesRepository.RequestStates() is not (true, { Edition: var edition }))
+            return (false, RequestFailed);
 
+        StatesVersionData.SetEdition(edition);
         SetPhase2SyncedTrue();
         if (!StateFetchUtility.TrySerializeStates(StateServices, LiveModels, Domains, out var payload))
             return (false, "Legacy state sync failed, can't serialize states");
-        return await StateFetchUtility.Store(StatesRepository, payload)
+        return await Store(payload, edition)
             ? (true, "Synced legacy states successfully")
             : (false, "Legacy state sync failed, failed to send the data to the BE");
     }
@@ -79,28 +86,31 @@ public abstract class Phase2FetchStrategyBase(
         if (isBackendAhead && !Overwrite(response))
             return (false, "phase 2 sync failed. Can't load BE states");
 
+        StatesVersionData.SetEdition(response.Edition);
         SetPhase2SyncedTrue();
         if (!StateFetchUtility.TrySerializeStates(StateServices, LiveModels, Domains, out var payload))
             return (false, "phase 2 sync failed. Failed to serialise the states to send to BE");
-        return await StateFetchUtility.Store(StatesRepository, payload)
+        return await Store(payload, response.Edition)
             ? (true, "phase 2 sync completed")
             : (false, "phase 2 sync failed. failed to send states to BE");
     }
 
-    private async Task<(bool, string)> TakeBackendState(StatesPayload response, LoginProgressInfo loginProgressInfo)
+    private async Task<(bool, string)> TakeBackendState(StatesPayload response, IEnumerable<string> domainsToKeep)
     {
         // A document that can't be read just now must take nothing from the backend's copy, nor lose to it at the next start.
         var incomplete = dataModels.Where(model => model.IsIncomplete).Select(model => model.DataRaw.GetType())
             .Where(stateReplicationMapping.ReplicatedDataModels.Contains).SelectMany(stateReplicationMapping.GetRelatedStates).ToHashSet();
-        var kept = DomainsToKeep(response, loginProgressInfo).Except(incomplete).ToList();
-        if (!await TryPush(kept))
+        var kept = domainsToKeep.Except(incomplete).ToList();
+        if (!await TryPush(kept, response.Edition))
             return (false, SendAfterDiffsFailed);
 
         foreach (var domain in incomplete.Concat(kept).Concat(StateServices.Where(service => IsSameHere(service, response)).Select(service => service.Domain)).ToList())
             response.States.Remove(domain);
-        return Overwrite(response)
-            ? (true, "Overwritten local state with backend state successfully")
-            : (false, "Failed to load backend data into local data when progress on BE was higher");
+        if (!Overwrite(response))
+            return (false, "Failed to load backend data into local data when progress on BE was higher");
+
+        StatesVersionData.SetEdition(response.Edition);
+        return (true, "Overwritten local state with backend state successfully");
     }
 
     // To read such a record again would only lose what doesn't travel, as which cards are new.
@@ -117,13 +127,19 @@ public abstract class Phase2FetchStrategyBase(
         SetPhase2SyncedTrue();
         if (StateFetchUtility.SimulateStatesResult(Logger, StateServices, backendModels, LiveModels, stateReplicationMapping, Local) is not { } differing)
             return (true, "states were loaded correctly without diffs");
-        return await TryPush(differing)
+        return await TryPush(differing, response.Edition)
             ? (true, "states were loaded correctly after finding diffs between local and backend data")
             : (false, SendAfterDiffsFailed);
     }
 
-    private async Task<bool> TryPush(IReadOnlyCollection<string> domains) => domains.Count == 0
-        || StateFetchUtility.TrySerializeStates(StateServices, LiveModels, domains, out var payload) && await StateFetchUtility.Store(StatesRepository, payload);
+    private async Task<bool> TryPush(IReadOnlyCollection<string> domains, StateEdition? edition) => domains.Count == 0
+        || StateFetchUtility.TrySerializeStates(StateServices, LiveModels, domains, out var payload) && await Store(payload, edition);
+
+    private Task<bool> Store(StatesPayload payload, StateEdition? edition)
+    {
+        payload.Edition = edition;
+        return StateFetchUtility.Store(StatesRepository, payload);
+    }
 
     private void SetPhase2SyncedTrue()
     {

@@ -44,7 +44,7 @@ public abstract class StateFetchStrategyBase(
     /// <summary>Puts the player's state in place of another one's. An account is raised first to what its guest has more of.</summary>
     protected async Task<(bool IsSuccess, string Message)> TakeOverDevice(StatesPayload response, bool isGuests)
     {
-        var (raised, beginner) = (new StatesPayload(), new CleanDataModelProvider());
+        var (raised, beginner) = (new StatesPayload { Edition = response.Edition }, new CleanDataModelProvider());
         foreach (var service in StateServices)
         {
             // What the player never had must not be the other one's either.
@@ -54,13 +54,16 @@ public abstract class StateFetchStrategyBase(
             response.States[service.Domain] = own;
             if (!isGuests || service.Raise(own, LiveModels) is not { } more || JsonDifference.Between(own, more) == null)
                 continue;
-            StateSerialisationUtility.SetVersionToJToken(more, (int)VersionOf(own) + 1);
             response.States[service.Domain] = raised.States[service.Domain] = more;
         }
 
         if (raised.States.Count > 0 && !await StateFetchUtility.Store(StatesRepository, raised))
             return (false, "failed to send what the guest has more of");
-        return Overwrite(response, isOfAnother: true) ? (true, "Took over the device from another player") : (false, "failed to load states");
+        if (!Overwrite(response, isOfAnother: true))
+            return (false, "failed to load states");
+
+        StatesVersionData.SetEdition(response.Edition);
+        return (true, "Took over the device from another player");
     }
 
     protected StateFailResponse[] KnownFailures(StatesPayload response) => StateResponseUtility.GetCompatibleFailedResponses(Domains, response.Failed);

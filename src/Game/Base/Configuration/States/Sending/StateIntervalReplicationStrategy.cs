@@ -205,7 +205,7 @@ public sealed class StateIntervalReplicationStrategy(
     private void SendModifiedStates(List<ModifiedState> modified)
     {
         _mainThreadTime.Start();
-        var payload = new StatesPayload();
+        var payload = new StatesPayload { Edition = Versions.Edition };
         foreach (var state in modified)
         {
             StateSerialisationUtility.SetVersionToJToken(state.Json, state.Version);

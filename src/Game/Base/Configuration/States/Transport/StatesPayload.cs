@@ -14,9 +14,14 @@ public sealed class StatesPayload
 {
     [JsonProperty("states")] public JObject States { get; init; } = [];
 
+    /// <summary>Replies to a fetch bring it; on the way to the backend it travels in the message's metadata.</summary>
+    [JsonProperty("edition")] public StateEdition? Edition { get; set; }
+
     /// <summary>The domains that the backend could not serve or store. Only replies have it.</summary>
     [JsonProperty("failed", NullValueHandling = NullValueHandling.Ignore)]
     public StateFailResponse[]? Failed { get; init; }
+
+    public bool ShouldSerializeEdition() => false;
 }
 
 /// <summary>Why the backend did not serve or store a domain.</summary>

@@ -31,13 +31,13 @@ public sealed class StatesRepository(IWebsocketRequestService requests, IStateSe
     public async Task<(bool IsSuccess, StatesPayload? Payload)> RequestStates(string[] states) =>
         states.Length == 0 ? (false, null) : await Request(GetAction, new GetStatesPayload { Nses = states });
 
-    public void SendStates(StatesPayload payload) => requests.Send(Topic, PutAction, payload);
+    public void SendStates(StatesPayload payload) => requests.SendWithExtraData(Topic, PutAction, payload, payload.Edition?.ToMetadata());
 
-    public Task<(bool IsSuccess, StatesPayload? Payload)> SendStatesAsync(StatesPayload payload) => Request(PutAction, payload);
+    public Task<(bool IsSuccess, StatesPayload? Payload)> SendStatesAsync(StatesPayload payload) => Request(PutAction, payload, payload.Edition?.ToMetadata());
 
-    private async Task<(bool, StatesPayload?)> Request(string action, object payload)
+    private async Task<(bool, StatesPayload?)> Request(string action, object payload, Dictionary<string, string?>? metadata = null)
     {
-        var reply = await requests.Request<StatesPayload>(Topic, action, payload, SecondsPerAttempt, Attempts);
+        var reply = await requests.Request<StatesPayload>(Topic, action, payload, SecondsPerAttempt, Attempts, metadata);
         if (reply is not { IsSuccess: true, Data: { } answer })
             return (false, null);
 
