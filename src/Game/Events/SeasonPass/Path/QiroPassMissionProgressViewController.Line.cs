@@ -5,9 +5,6 @@ namespace Oravine.Game.Events.SeasonPass.Path;
 // The line, and what it sets off on its way. It runs through each row from 0 to 1.
 public sealed partial class QiroPassMissionProgressViewController
 {
-    // In seconds.
-    private const float LongestRun = 4;
-
     private static float StartOf(int missionIndex) => missionIndex == 0 ? FirstElementStartScrollPos : StartScrollPos;
 
     private static float MiddleOf(int missionIndex) => missionIndex == 0 ? FirstElementMiddleScrollPos : MiddleScrollPos;
@@ -43,7 +40,7 @@ public sealed partial class QiroPassMissionProgressViewController
     private Task ShowMultipleMissionProgress(int from, int missionCount, Ease ease, CancellationToken token)
     {
         var start = StartOf(from);
-        var passed = Tween.To(start, missionCount, Math.Min(Config.MultipleMissionDuration * (missionCount - start), LongestRun), way =>
+        var passed = Tween.To(start, missionCount, Config.MultipleMissionDuration * (missionCount - start), way =>
             UpdateProgressPointOnScrollView(from + (int)way, way - (int)way));
         return Play(passed.Ease(ease), token);
     }

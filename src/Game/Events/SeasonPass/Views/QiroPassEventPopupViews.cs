@@ -63,8 +63,7 @@ public sealed class QiroPassStartPopupView : QiroPassEventPopupView
 
     protected override void OnContinueButtonPressed() => SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(Data.Id, QiroPassLiveOpConst.EventStarted);
 
-    // Who closes it wants no other page in its place.
-    protected override void OnCloseButtonPressed() { }
+    protected override void OnCloseButtonPressed() => OnContinueButtonPressed();
 
     [Template(PassLayout.Folder + "Start")]
     private static SceneObject Build() => Build(new QiroPassStartPopupView(), "Pass start", "PASS_TITLE", "PASS_START_TEXT", "PASS_START_BUTTON", hasTimer: true);

@@ -5,7 +5,7 @@ using Oravine.Game.Events.SeasonPass.Path;
 
 namespace Oravine.Game.Events.SeasonPass.Views;
 
-/// <summary>What buying the pass brings at once: its perks, and the paid reward of the path's first row where it has one.</summary>
+/// <summary>What buying the pass brings at once: the paid reward of the path's first row, or the pass's perks where it has none.</summary>
 public sealed class QiroPassRewardsHolderView(EntityWrappers entityWrappers, Row perksHolder) : RewardsHolderView(entityWrappers)
 {
     private const float PerkSize = 106;
@@ -18,14 +18,14 @@ public sealed class QiroPassRewardsHolderView(EntityWrappers entityWrappers, Row
         if (_rewardsInitialized)
             return;
         _rewardsInitialized = true;
-        foreach (var perk in perks?.PerksState ?? [])
+        Element.Active = rewards is { Rewards.Count: > 0 };
+        foreach (var perk in Element.Active ? [] : perks?.PerksState ?? [])
         {
             if (perks!.PerkAssets.GetValueOrDefault(perk) is { } picture)
                 perksHolder.Add(new Picture(picture) { Size = new(PerkSize), MinSize = new(PerkSize), KeepShape = true });
         }
 
-        perksHolder.Active = perksHolder.Children.Count > 0;
-        Element.Active = rewards is { Rewards.Count: > 0 };
+        perksHolder.Active = perksHolder.Children.Count is 2 or 3;
         if (Element.Active)
             SetRewards(rewards, analytics);
     }

@@ -58,10 +58,10 @@ public sealed class QiroPassBankController : Component
     public void OnBankUnlocked()
     {
         _qiroPassBankAnimationController.PlayChestOpenAnimation();
-        _bar.Active = true;
-        _bar.PopIn();
         if (_repository.IsPremiumPassPurchased())
             return;
+        _bar.Active = true;
+        _bar.PopIn();
         _unlockedParticle.Show(true);
         _activePassiveParticle.Show(true);
     }

@@ -12,9 +12,6 @@ public sealed class QiroPassProgressBarController(
 {
     private const double ProgressBarLastFrameDelay = 0.04;
 
-    // Who comes back after many levels should not have to wait for all of them.
-    private const float LongestRun = 3;
-
     private CancellationToken _topBarToken;
 
     /// <summary>The vault's mission is full: first false, for its bar, then true, for its effect.</summary>
@@ -38,7 +35,7 @@ public sealed class QiroPassProgressBarController(
     public float RegularDurationProgressBar { get; init; } = 0.9f;
 
     /// <summary>For each mission of a longer run.</summary>
-    public float FastDurationProgressBar { get; init; } = 0.3f;
+    public float FastDurationProgressBar { get; init; } = 0.2f;
 
     public Task ShowProgress(QiroPassProgressBarItem progressItem, CancellationToken token) => ShowProgress([progressItem], token);
 
@@ -47,7 +44,7 @@ public sealed class QiroPassProgressBarController(
     public async Task ShowProgress(IReadOnlyList<QiroPassProgressBarItem> progressItems, CancellationToken token, CancellationToken topBarToken = default)
     {
         var isSingle = progressItems.Count < 2;
-        var duration = isSingle ? RegularDurationProgressBar : Math.Min(FastDurationProgressBar, LongestRun / progressItems.Count);
+        var duration = isSingle ? RegularDurationProgressBar : FastDurationProgressBar;
         _topBarToken = topBarToken;
         progressBarComponents.OverrideDuration(duration, duration);
         topProgressBar.SetUseConstantTime(isSingle);
