@@ -80,7 +80,7 @@ public sealed class TournamentJourneyTests
     }
 
     [Fact]
-    public void Who_goes_on_to_the_next_level_hears_first_of_a_race_that_they_have_won()
+    public void Who_goes_on_to_the_next_level_hears_at_home_of_a_race_that_they_have_won()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
         game.JoinFromBadge("race");
@@ -89,8 +89,9 @@ public sealed class TournamentJourneyTests
         game.WinLevel();
         Assert.True(game.Standing("race").IsWinner);
         game.PressWhenReady("CONTINUE");
-        game.PressWhenReady("Own lane/Claim");
         game.RunUntil(() => game.WinPopUp == null && game.IsInLevel);
+        game.GoHome();
+        game.PressWhenReady("Own lane/Claim");
     }
 
     [Fact]
@@ -183,8 +184,9 @@ public sealed class TournamentJourneyTests
         game.EnterLevel();
         game.Get<IAreYouSureService>().ShowPopup(GameState.NORMALSEQUENCE, AreYouSureReason.Quit, LevelDifficulty.Normal).Forget();
         game.RunUntil(() => Stage.FindAll<TournamentAreYouSureContentItemView>().Any(view => view.IsLive));
+        game.Run(1);
         var stakes = Stage.FindAll<TournamentAreYouSureContentItemView>().Where(view => view.IsLive).Select(view => ((RewardTile)view.Owner).Amount.Shown);
-        Assert.Equal(["X5"], stakes);
+        Assert.Equal(["X10", "3/5"], stakes);
 
         var older = game.Contest("cup")!.AreYouSureController!;
         Assert.Equal((true, 5, true), (older.ShouldDisplay(), older.GetMultiplier(), older.GetAreYouSureAssets() != null));
@@ -308,39 +310,16 @@ public sealed class TournamentJourneyTests
         game.RunUntil(() => game.IsInLevel && !game.IsVisible("Streak quest"));
     }
 
-    [Theory, InlineData(0, true), InlineData(1, false)]
-    public void A_race_is_explained_before_the_first_win_or_not_at_all(int wins, bool isExplained)
+    [Fact]
+    public void A_race_is_explained_at_the_first_look_even_after_a_win()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
         game.Get<ILiveOpModelProvider<TournamentCommonDataModel>>().Load(TournamentLiveOpConst.TournamentCommon).ResetFtue();
         SignalBus.Get<TournamentPopupSentEnroll>().Invoke(game.Contest("race")!.Id, "test");
         game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
-        game.ReportWins(wins);
-        game.PressBadge("race");
-        game.RunUntil(() => game.IsVisible("Race"));
-        game.Run(2);
-        Assert.Equal(isExplained, game.IsVisible("Explain"));
-    }
-
-    [Fact]
-    public void Who_has_hopped_before_the_lesson_came_is_taught_nothing_the_next_day()
-    {
-        using var game = new TestGame().WithTournaments(DayOfWeek.Friday, "ducklings").StartNamed();
-        game.JoinFromBadge("ducklings");
         game.ReportWins(1);
-        game.Toggles[TournamentLiveOpConst.StreakQuestFtueToggleKey] = true;
-        game.Restart();
-        game.Run(2);
-        game.Close();
-
-        game.Date = game.Date.AddDays(1);
-        game.Start().RunUntil(() => game.Contest("ducklings") != null && game.Standing("ducklings").Status == LeaderboardUserStatus.PreEnroll);
-        game.Run(3);
-        Assert.False(game.IsVisible("Badge lesson"));
-        game.JoinFromBadge("ducklings");
-        game.RunUntil(() => game.CanPress("Streak quest/Close"));
-        game.Run(2);
-        Assert.False(game.IsVisible("Path lesson"));
+        game.PressBadge("race");
+        game.RunUntil(() => game.IsVisible("Explain"));
     }
 
     [Fact]

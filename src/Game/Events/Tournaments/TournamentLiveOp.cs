@@ -243,20 +243,13 @@ public sealed partial class TournamentLiveOp : ScheduledLiveOp<TournamentLiveOpD
             return true;
 
         _views.ShowBadgePointsAccumulation(Priority);
-        TryStartStreakQuestFtue();
-
-        // Who has no name yet is taught once one is entered.
-        _subscriptions.On<OnCredentialsEnteredSignal>(TryStartStreakQuestFtue);
-        return true;
-    }
-
-    private void TryStartStreakQuestFtue()
-    {
-        if (IsOutside && _views.IsStreakQuestFtueDue(StreakQuestFtueFirstPart) && _container.Resolve<IPlayerUIPublicInfoService>().CredentialsIsUpdated)
+        if (IsOutside && _views.IsStreakQuestFtueDue(StreakQuestFtueFirstPart))
         {
             var firstStep = new StreakQuestLobbyTutorialStepAction(_views.GetFtueAsset(StreakQuestFtueStep1), Priority, Id, () => IsOutside);
             SignalBus.Get<StartStreakQuestFtueSignal>().Invoke(new(Id, Data.EventSubType ?? "", SequenceKind.Lobby, firstStep, Priority + FTUE_PRIORITY));
         }
+
+        return true;
     }
 
     private void OnGetStateDataFromLiveOp(LiveOpsResponse? response)

@@ -26,8 +26,6 @@ public sealed class TournamentShowJoinPopupAction(
     int priority, string eventId, string source, IAsset asset, ITournamentViewDataController viewData, IReadOnlyList<LeaderboardUserStatus> allowedStatusToShow)
     : TournamentAction(eventId, priority)
 {
-    private const float LongestEnrolment = 5;
-
     /// <summary>It is a step of the streak quest's tutorial.</summary>
     public bool Teaches { get; init; }
 
@@ -41,9 +39,6 @@ public sealed class TournamentShowJoinPopupAction(
         data.TournamentLiveOpModel.MarkFirstAppearance();
         TournamentAnalyticTriggerType.JoinPopupAppeared.Raise(_eventId, source);
         await StayUntilRoundEnds(view, data.ViewData);
-
-        // What was joined opens next, once the backend has let the player in.
-        await Wait.UntilAtMost(LongestEnrolment, () => !data.ViewData.IsWaitForEnroll);
     }
 }
 
@@ -94,7 +89,7 @@ public sealed class ShowLeaderboardPopupAction(
         // A level that was lost just now may have changed the table while the page was loaded.
         view.ShowLeaderboard(viewData.CreateLeaderboardPopupViewData(source));
         TournamentAnalyticTriggerType.LeaderboardPopupAppeared.Raise(_eventId, source);
-        if (data.ShouldShowFtue && Explains && !HasRaced(data))
+        if (data.ShouldShowFtue && Explains)
             SignalBus.Get<TournamentFtueTriggerSignal>().Invoke(_eventId, new(Ftue));
 
         if (eventType == Tournament)
@@ -102,10 +97,6 @@ public sealed class ShowLeaderboardPopupAction(
         else if (await Task.WhenAny(view.WhenClosed(), scenario.Task) == scenario.Task)
             await ShowEndRoundAsync(view);
     }
-
-    // Somebody who has won a level of a race knows how it goes.
-    private static bool HasRaced(TournamentLeaderboardViewData data) =>
-        data.EventType == Race && (data.UserCurrentStatus == LeaderboardUserStatus.Completed || data.PlayerScore > 0);
 
     // The last point may have come while the path was open.
     private async Task ShowEndRoundAsync(TournamentBasePopupView path)

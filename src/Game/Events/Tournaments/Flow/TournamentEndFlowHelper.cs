@@ -25,7 +25,7 @@ public static class TournamentEndFlowHelper
 
     public static bool CanShowEndPopupFromSource(string source, string? eventType, bool isAutoEndFlowEnabled) =>
         eventType == TournamentLiveOpConst.StreakQuest || source is BadgeClicked or PendingRewards
-        || isAutoEndFlowEnabled && (source is FirstAppearance or ContinueWinScreen || IsLifecycleAutoShowSource(source));
+        || isAutoEndFlowEnabled && (source == FirstAppearance || IsLifecycleAutoShowSource(source));
 
     /// <summary>Whether closing the result takes its prize.</summary>
     public static bool ShouldXGrantReward(bool isAutoEndFlowEnabled, GenericRewardsData? roundRewards) => isAutoEndFlowEnabled && roundRewards?.Rewards.Count > 0;

@@ -42,9 +42,6 @@ public sealed partial class TournamentFlowController(
 
     private bool IsWaitForStateUpdate => _viewData.IsWaitForEnroll || _isWaitAfterClaim;
 
-    /// <summary>A won round, of which the player has not been told.</summary>
-    private bool HasJustWon => IsAutoEnd && states.IsEndRound && !states.EndRoundInProgress && CurrentUserState is { IsWinner: true } && HasPendingRankReward && !claims.IsRewardAlreadyClaimed(RewardsId);
-
     private bool IsEventTimerDisplayFinished => _viewData.TimeLeft.Value.TotalSeconds < 1;
 
     private bool ExpirationHoursIsPassed => _data.PendingRewardsDate < timeProvider.ServerTimeInMilliseconds;
@@ -64,14 +61,8 @@ public sealed partial class TournamentFlowController(
 
         if (data.IsStreakQuest)
         {
-            NoteHops();
             OnCrocBoardBackgroundStatusUpdate(GetUserStatus() == LeaderboardUserStatus.Started);
             betweenLevels.Register(new(eventId, data.Priority ?? 0, ShouldShowBetweenLevels, source => ShowLeaderboard(new(source))));
-        }
-        else if (data.IsRace)
-        {
-            // Who goes home hears of it there.
-            betweenLevels.Register(new(eventId, data.Priority ?? 0, source => source == ContinueWinScreen && HasJustWon, ShowEndRoundResult));
         }
 
         if (gameState.GameState == GameState.LOBBY)
@@ -220,7 +211,6 @@ public sealed partial class TournamentFlowController(
         (_isWaitAfterClaim, _hasMetPendingPeriod, _viewData.IsWaitForEnroll) = (false, false, false);
         statesViewHandler.OnLeaderboardUpdated(states.GetLeaderboardStateData());
         statesViewHandler.OnRoundConfigUpdated(rounds.GetRoundConfig(states.CurrentRoundIndex));
-        NoteHops();
         RefreshBadge();
     }
 
@@ -255,12 +245,6 @@ public sealed partial class TournamentFlowController(
     {
         commonModel.MarkFtue(_data.EventType, _data.EventSubType);
         views.ShowFtue(payload.Source).Forget(Tournament);
-    }
-
-    private void NoteHops()
-    {
-        if (_data.IsStreakQuest && states.CurrentScore > 0)
-            views.SkipStreakQuestFtue();
     }
 
     private void SetRedIndicator(bool isOn)

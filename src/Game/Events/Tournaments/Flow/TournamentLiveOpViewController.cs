@@ -95,16 +95,6 @@ public sealed partial class TournamentLiveOpViewController(
         EventType == TournamentLiveOpConst.StreakQuest && config.GetToggle(StreakQuestFtueToggleKey, false) && _ftueParts.Count > 0
         && !tutorials.GetMetaData(EventSubType ?? "", part, false);
 
-    /// <summary>Who has hopped knows how it goes, and is taught no more, in this quest or the next.</summary>
-    public void SkipStreakQuestFtue()
-    {
-        foreach (var part in (string[])[StreakQuestFtueFirstPart, StreakQuestFtueSecondPart])
-        {
-            if (IsStreakQuestFtueDue(part))
-                tutorials.SetMetaData(EventSubType ?? "", part, true);
-        }
-    }
-
     public void ShowJoin(string source)
     {
         if (IsTournamentJoinPopUpDisplayed)

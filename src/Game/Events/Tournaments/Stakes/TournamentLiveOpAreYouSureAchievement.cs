@@ -8,7 +8,7 @@ using Oravine.Game.Play.AreYouSure.Achievements;
 
 namespace Oravine.Game.Events.Tournaments.Stakes;
 
-/// <summary>What a lost level takes in an event: the multiplier, or the steps of a streak.</summary>
+/// <summary>What a lost level costs in an event: the next multiplier, or the next step.</summary>
 public sealed class TournamentLiveOpAreYouSureAchievement(
     string id, string type, string subType, IAsset asset, IGenericProgressService progress, ITournamentStatesProvider states, IOfflineService offline) : IAreYouSureAchievement
 {
@@ -16,7 +16,7 @@ public sealed class TournamentLiveOpAreYouSureAchievement(
 
     public string SubType => subType;
 
-    public int Amount => IsTournament ? Multiplier : (int)Math.Min(states.CurrentScore, states.TargetPoint);
+    public int Amount => IsTournament ? NextMultiplier : (int)Math.Min(states.CurrentScore + 1, states.TargetPoint);
 
     public IAsset ContentAsset => asset;
 
@@ -26,12 +26,12 @@ public sealed class TournamentLiveOpAreYouSureAchievement(
 
     private bool IsTournament => type == TournamentLiveOpConst.Tournament;
 
-    private int Multiplier => progress.GetData(id) is { Config.Missions: { } missions, State.MissionIndex: var index and >= 0 } && index < missions.Count
-        ? missions[index].PointsMultiplier
+    private int NextMultiplier => progress.GetData(id) is { Config.Missions: { } missions, State.MissionIndex: var index and >= 0 } && index < missions.Count
+        ? missions[Math.Min(index + 1, missions.Count - 1)].PointsMultiplier
         : 1;
 
     public bool ShouldDisplay() => !offline.IsOffline && states.CurrentUserLeaderboardStateData is { Status: LeaderboardUserStatus.Started, IsFinal: false }
-        && Amount > (IsTournament ? 1 : 0);
+        && (IsTournament ? progress.GetData(id)?.State is { MissionIndex: >= 0 } : Amount > 0);
 }
 
 public sealed record TournamentAreYouSureContentItemData(string EventId, int Amount, int Total, int CurrentRound) : IAreYouSureContentItemData;

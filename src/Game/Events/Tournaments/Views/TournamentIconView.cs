@@ -71,7 +71,7 @@ public class TournamentIconView : IconView
             _rank.ShowProgress(new(rank));
         else
             _rank.ShowIdleProgress(new(rank));
-        _iconsPerRound.Dress(Tile.Icon, Data.RoundConfigData?.Index ?? 1);
+        _iconsPerRound.Dress(Tile.Icon, Data.CurrentUserStateData.Round);
     }
 
     public virtual void HandleTournamentStatusBadgeIndicator()

@@ -60,7 +60,7 @@ public sealed class RaceLaneView : Element
     public void ShowAt(float score)
     {
         _character.Offset = new(0, HeightOf(score));
-        _character.SetScore(score);
+        _character.SetScore(score, Row.targetPoint);
     }
 
     /// <summary>Who reaches the goal leaves the lane at its top.</summary>
@@ -124,7 +124,7 @@ public sealed class RaceLaneView : Element
     }
 }
 
-/// <summary>The animal or car of a lane in the look of its round, with its points.</summary>
+/// <summary>The animal or car of a lane in the look of its round, with its points and how far they lead.</summary>
 public sealed class RaceCharacterView : Element
 {
     public const float LeavingSeconds = 0.45f;
@@ -133,6 +133,7 @@ public sealed class RaceCharacterView : Element
 
     private static readonly Material White = MakeWhite();
 
+    private readonly ProgressBar _progress = new() { Dock = Side.Bottom, Offset = new(0, -22), Size = new(150, 28), Tone = Tone.Green };
     private readonly Badge _score = new("0", Palette.Plum) { Name = "Score", Anchor = Side.BottomRight, Offset = new(-28, 24) };
 
     /// <param name="isOwn">The player's is larger and has a white rim.</param>
@@ -145,7 +146,7 @@ public sealed class RaceCharacterView : Element
             Add(Body(new(Rim * cos, -Rim * cos, -Rim * sin, Rim * sin), White));
         }
 
-        Content = [Body(default, null), _score];
+        Content = [Body(default, null), _progress, _score];
 
         Picture Body(Edges inset, Material? material)
         {
@@ -158,8 +159,9 @@ public sealed class RaceCharacterView : Element
     public long Score { get; private set; } = -1;
 
     /// <summary>On the way to the next point that one is shown already.</summary>
-    public void SetScore(float score)
+    public void SetScore(float score, int target)
     {
+        _progress.Value = score / target;
         var shown = (long)MathF.Ceiling(score);
         if (shown != Score)
             _score.Text = $"{Score = shown}";

@@ -56,7 +56,10 @@ public sealed class RaceLeaderboardView : Component, ILeaderboardView
             var lane = new RaceLaneView(row, viewData, _look);
             _container.InjectTree(lane);
             _raceLanesContainer.Add(lane);
-            lane.ShowAt(Math.Max(0, Model.GetUserLastSeenScore(row.hUserId, Round, Played)));
+            var seen = Model.GetUserLastSeenScore(row.hUserId, Round, Played);
+            if (seen < 0)
+                Model.UpdateUsersLastSeenScore(row.hUserId, seen = row.accumulationPoints, Round, Played);
+            lane.ShowAt(seen);
             _lanes.Add(lane);
         }
 

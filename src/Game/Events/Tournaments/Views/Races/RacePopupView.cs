@@ -24,10 +24,7 @@ public sealed class RacePopupView : TournamentBasePopupView
     public override void Initialize(TournamentLeaderboardViewData data)
     {
         base.Initialize(data);
-        if (HasArrived)
-            _goal.Text = Text.Of("TOURNAMENT_WON");
-        else
-            _goal.Fill(data.TargetPoint);
+        _goal.Fill(data.TargetPoint);
         _roundBackgrounds.Dress(_ground, data.CurrentRound);
 
         // Only a player with a prize to take is held here.

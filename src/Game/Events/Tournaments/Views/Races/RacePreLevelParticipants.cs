@@ -73,8 +73,14 @@ public sealed class RacePreLevelParticipants : Component, ILeaderboardView
         foreach (var shown in _participants.Children.ToList())
             shown.DestroyNow();
         var rows = _data.CreateLeaderboardEntryModels(entries, _playerInfo);
-        var beginsLast = _data.EventSubType != TournamentLiveOpConst.RushRace && rows.TrueForAll(row => row.accumulationPoints < 1);
-        foreach (var row in rows.OrderByDescending(row => beginsLast && row.isPlayer ? int.MaxValue : row.rank))
+        if (_data.EventSubType != TournamentLiveOpConst.RushRace && rows.TrueForAll(row => row.accumulationPoints < 1) && rows.Find(row => row.isPlayer) is { } player)
+        {
+            var (last, former) = (entries.GetLeaderboardSize(), player.rank);
+            var other = rows.Find(row => !row.isPlayer && row.rank == last);
+            rows = rows.ConvertAll(row => row == player ? row with { rank = last } : row == other ? row with { rank = former } : row);
+        }
+
+        foreach (var row in rows.OrderByDescending(row => row.rank))
         {
             var participant = new ParticipantEntryView(row) { Name = row.isPlayer ? "Self" : "Other" };
             _container.InjectTree(participant);

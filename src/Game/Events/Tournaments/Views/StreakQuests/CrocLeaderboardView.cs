@@ -28,6 +28,7 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
     private readonly Pill _levels = new("icons/star", "") { Name = "Steps" };
     private readonly Pill _players = new("icons/friends", "") { Name = "Players" };
     private readonly CrocPlayerView[] _figures = [.. Enumerable.Range(0, MostJumpers + MostFallers).Select(index => new CrocPlayerView(index))];
+    private readonly ConfettiRain _confetti = new();
     private readonly List<CrocStepEntryView> _stepsEntries = [];
     private IPlayerIconService _icons = null!;
     private IConfigDefaultsService _config = null!;
@@ -39,7 +40,7 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
 
     public CrocLeaderboardView() => Element = new Slot("Pond")
     {
-        Inset = default, Content = [_path, _leafPicture, _figurePicture, _levels.At(Side.TopLeft, 70, -420), _players.At(Side.TopRight, -50, -420), this],
+        Inset = default, Content = [_path, _leafPicture, _figurePicture, _levels.At(Side.TopLeft, 70, -420), _players.At(Side.TopRight, -50, -420), _confetti, this],
     };
 
     public event Action? OnWinnerScenarioFinish;
@@ -134,6 +135,14 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
         OnWinnerScenarioFinish?.Invoke();
     }
 
+    private void Land(CrocPlayerView figure, int step)
+    {
+        if (figure == _figures[0])
+            _stepsEntries[step].Shake();
+        if (step == Goal)
+            figure.Cheer();
+    }
+
     private async Task ShowStep(int step, CancellationToken token)
     {
         var (climbers, isAlive) = (AliveAt(step).Take(MostJumpers - 1).ToList(), _player.Score >= step);
@@ -144,14 +153,20 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
         {
             _levels.Text = $"{step}/{Goal}";
             SoundManager.Instance?.PlaySoundFx(SoundFxType.SpringActivation);
-            _figures[0].JumpAnimation(_stepsEntries[step].TargetOf(0)).OnComplete(_stepsEntries[step].Shake);
+            _figures[0].JumpAnimation(_stepsEntries[step].TargetOf(0)).OnComplete(() => Land(_figures[0], step));
             await Wait.Seconds(SecondPlayerMovementDelay, token);
+            if (step == Goal)
+            {
+                _confetti.Play();
+                SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
+            }
         }
 
         for (var index = 1; index <= climbers.Count; index++)
         {
             await Wait.Seconds(DelayBetweenPlayers, token);
-            _figures[index].JumpAnimation(_stepsEntries[step].TargetOf(index));
+            var figure = _figures[index];
+            figure.JumpAnimation(_stepsEntries[step].TargetOf(index)).OnComplete(() => Land(figure, step));
         }
 
         await Wait.Seconds(SecondPlayerMovementDelay, token);

@@ -32,5 +32,8 @@ public sealed class CrocPlayerView : Element
         return Tween.To(0f, 1f, Duration, time => Offset = Vector2.Lerp(from, target, time) + new Vector2(0, Apex * 4 * time * (1 - time))).Ease(Ease.Linear).Of(this);
     }
 
+    /// <summary>It jumps for joy at the goal.</summary>
+    public void Cheer() => Tween.To(0f, 1f, Duration, time => Scale = new(1 + 0.25f * MathF.Sin(time * MathF.PI))).Ease(Ease.Linear).Loops(3).Of(this);
+
     public void Fall(Vector2 target) => JumpAnimation(target).OnComplete(() => this.PopOut(0.3f));
 }
