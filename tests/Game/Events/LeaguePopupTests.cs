@@ -58,11 +58,9 @@ public sealed class LeaguePopupTests : IDisposable
     [Fact]
     public void The_introduction_names_the_level_and_leads_into_the_next_one()
     {
-        _game.RunUntil(() => _game.Get<QiroMasterController>().State.IsEndFarOff);
         Open(QiroMasterIntroductionPopup.Name, new QiroMasterIntroductionScreenArguments(default, 0, 121, Complete));
         _game.Run(1);
         Assert.Contains("121", _game.Text("Message"));
-        Assert.False(_game.IsVisible("League timer"));
         _game.PressWhenReady("PLAY");
         _game.Run(1);
         Assert.Equal(1, _completed);

@@ -84,21 +84,6 @@ public sealed class LeagueTests
     }
 
     [Fact]
-    public void Shortly_before_the_last_level_the_league_is_announced_once()
-    {
-        using var game = new TestGame { Level = 118 }.Start();
-        game.WinLevel();
-        game.GoHome();
-        game.WaitForScreen(QiroMasterIntroductionPopup.Name);
-        Assert.Contains("120", game.Text("Message"));
-        game.PressWhenReady("Close");
-        game.WinLevel();
-        game.GoHome();
-        game.Run(2);
-        Assert.Equal(MenuManager.LobbyScreen, game.TopScreen);
-    }
-
-    [Fact]
     public void A_gem_is_paid_once_and_the_next_block_begins()
     {
         using var game = new TestGame { Level = 10, Prepare = () => GiveBlocks(Block("J_0", 10, coins: 50)) };
@@ -193,7 +178,6 @@ public sealed class LeagueTests
         game.Start();
         Assert.Equal((4, "Round 5"), (PlayerData.Round, game.Text("Play")));
         Assert.True(game.Get<ILeagueStanding>().HasLeagueEconomy);
-        game.RunUntil(() => game.Get<StandInNotifications>().Scheduled.Values.Any(note => note.Title == "The league's last day"));
         game.Close();
         game.Skip(TimeSpan.FromDays(11));
         game.Start();

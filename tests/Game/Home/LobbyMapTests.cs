@@ -104,10 +104,6 @@ public sealed class LobbyMapTests
         Assert.Equal("118 119 120 Valley League -", Strip);
         Assert.Equal([117, 118, 119, 120, 118, 119, 120], previews);
         Assert.Same(game.Get<ILobbyMapAssetsController>().GetSprite(117), Slots[0].Marker.Picture.Sprite);
-
-        // The league announces itself here.
-        game.Press("Close");
-        game.Run(1);
         Assert.True(game.CanPress("Now"));
 
         game.SendReports();

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.League;
@@ -51,6 +52,10 @@ public static class LeagueConfigurationSamples
 
         static Economy.Rewards.ContentChest.ContentChestBlockStep Step(int theme, int tile) => new() { levelCount = 25, themeId = theme, tileList = [tile] };
     }
+
+    /// <summary>A level of one board.</summary>
+    public static UniqTileCountLevelModel GenerateUniqTileCountLevelModelWithLevelId(int level, bool isTimer, int uniqueTileCount) =>
+        new([new(level, uniqueTileCount)], duration: 0, isTimer);
 
     public static string GetDebuggerString(this QiroBlock block)
     {

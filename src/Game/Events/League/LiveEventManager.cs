@@ -50,7 +50,6 @@ public sealed class LiveEventManager(
         QiroPass.UpdateInfo();
         services.Create<SyncQiroMasterCollectibleCommand>().Execute();
         services.Create<UpdateLeaderBoardsCommand>().Execute();
-        services.Create<UpdateQiroMasterStatusCommand>().Execute();
         analytics.SendQiroMasterBlockJourney();
     }
 

@@ -9,7 +9,6 @@ namespace Oravine.Game.Events.League;
 public sealed class QiroMasterState
 {
     private const string EventName = "qiro_masters";
-    private const long LongestCountdown = 365 * 86_400;
 
     private DateTime _finishTime = Stage.Clock.UtcNow;
     private GetLeagueLeaderboardHttpResponse _league = new() { ErrorType = ErrorType.DataNotFound };
@@ -41,9 +40,6 @@ public sealed class QiroMasterState
 
     /// <summary>Until the league's leaderboard closes.</summary>
     public long LeagueSecondsLeft => SecondsUntil(LeagueFinishTime);
-
-    /// <summary>The league runs until there are new levels, and nobody knows yet when that will be: there is nothing to count down to.</summary>
-    public bool IsEndFarOff => SecondsLeft > LongestCountdown;
 
     public void UpdateFrom(GetStatusHttpResponse response)
     {

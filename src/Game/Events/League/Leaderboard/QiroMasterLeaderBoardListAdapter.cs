@@ -27,11 +27,11 @@ public sealed class QiroMasterLeaderBoardListAdapter
 
     public int ItemsCount => _data.Count;
 
-    public void SetItems(IEnumerable<IBaseLeaderBoardParticipantModel> items, bool keepPlace = false)
+    public void SetItems(IEnumerable<IBaseLeaderBoardParticipantModel> items)
     {
         _data.Clear();
         _data.AddRange(items);
-        List.Show(_data.Count, keepPlace);
+        List.Show(_data.Count);
     }
 
     /// <summary>-1 when the player is not in the list.</summary>

@@ -79,6 +79,7 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
         _defaultLeaderboardType = _toggles.CombinePlayerRegions ? _regionState.PlayerRegion : LeaderboardToggleType.Global;
         _toggles.ActivateToggle(_defaultLeaderboardType);
         RefreshRegionButtons(_defaultLeaderboardType);
+        RefreshLeaderboardData();
         UpdateLeaderboard();
     }
 

@@ -81,7 +81,6 @@ public sealed class QiroMasterLeaderBoardView : Column
         if (type == LeaderboardToggleType.Teams && !data.IsTeamsLeaderboardActive)
             type = LeaderboardToggleType.Global;
 
-        var keepPlace = source == null && type == _currentLeaderboardType;
         _currentLeaderboardType = type;
         _adapter.NavigateToLocalPlayer = LeaderboardRegionState.IsPlayerRegion(type);
         SetTeamsPresentation(type == LeaderboardToggleType.Teams);
@@ -95,7 +94,7 @@ public sealed class QiroMasterLeaderBoardView : Column
         }
         else if (data.IsBlockAvailable)
         {
-            impression = ShowPlayers(data, impression, keepPlace);
+            impression = ShowPlayers(data, impression);
         }
         else
         {
@@ -108,7 +107,7 @@ public sealed class QiroMasterLeaderBoardView : Column
 
     public void HidePodium() => _podium.Refresh(null, hasInvite: true);
 
-    private LeaderboardImpressionPayload ShowPlayers(IQiroMasterLeaderboardDataSource data, LeaderboardImpressionPayload impression, bool keepPlace)
+    private LeaderboardImpressionPayload ShowPlayers(IQiroMasterLeaderboardDataSource data, LeaderboardImpressionPayload impression)
     {
         var isFriends = impression.LeaderboardToggleType == LeaderboardToggleType.Friends;
         var players = isFriends ? data.GetFriendsPlayers()
@@ -122,9 +121,8 @@ public sealed class QiroMasterLeaderBoardView : Column
             impression = impression with { Friends = players.Count(player => !player.IsPlayer) };
         }
 
-        _adapter.SetItems(players, keepPlace);
-        if (!keepPlace)
-            _topBottomButtons.Initialize();
+        _adapter.SetItems(players);
+        _topBottomButtons.Initialize();
         var own = players.FirstOrDefault(player => player.IsPlayer);
         _leaderBoardPlayerFloating.Initialize(own);
         return own == null ? impression : impression with { Rank = own.Rank };

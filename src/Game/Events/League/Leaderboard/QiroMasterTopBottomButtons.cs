@@ -6,10 +6,9 @@ public sealed class QiroMasterTopBottomButtons : Component, IUpdate
     private const int MinItemsCount = 7;
     private const float AutoHideDelay = 3;
     private const float FadeDuration = 0.2f;
-    private const float SecondsToFill = 0.4f;
 
     private readonly QiroMasterLeaderBoardListAdapter _adapter;
-    private double _topButtonHideTime, _bottomButtonHideTime, _filledAt;
+    private double _topButtonHideTime, _bottomButtonHideTime;
 
     public QiroMasterTopBottomButtons(QiroMasterLeaderBoardListAdapter adapter)
     {
@@ -25,10 +24,9 @@ public sealed class QiroMasterTopBottomButtons : Component, IUpdate
 
     private static double Now => Stage.Clock.UnscaledTime;
 
-    /// <summary>The list is filled anew, and goes to its place by itself.</summary>
+    /// <summary>Both go until the list moves.</summary>
     public void Initialize()
     {
-        _filledAt = Now + SecondsToFill;
         (_topButtonHideTime, _bottomButtonHideTime) = (0, 0);
         (TopButton.Active, BottomButton.Active) = (false, false);
     }
@@ -69,8 +67,6 @@ public sealed class QiroMasterTopBottomButtons : Component, IUpdate
 
     private void OnLeaderBoardScroll()
     {
-        if (Now < _filledAt)
-            return;
         if (_adapter.ItemsCount <= MinItemsCount)
         {
             Initialize();

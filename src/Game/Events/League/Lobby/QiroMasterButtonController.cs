@@ -79,7 +79,7 @@ public sealed class QiroMasterButtonController : Component
             return true;
         }
 
-        secondsLeft = state.IsEndFarOff ? 0 : (int)state.SecondsLeft;
+        secondsLeft = (int)state.SecondsLeft;
         rank = _controller.LeaderboardState.TryGetPlayerInWorld(out var own) ? own.Rank : 0;
         return rank > 0;
     }

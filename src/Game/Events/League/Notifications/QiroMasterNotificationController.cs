@@ -17,7 +17,7 @@ public sealed class QiroMasterNotificationController(NotificationContainer notif
     public void UpdateNotificationsByQiroMasterSate(QiroMasterState state, bool hasJoined)
     {
         ClearAllNotifications();
-        if (!NotificationManager.LocalNotificationsEnabled || state.IsEndFarOff)
+        if (!NotificationManager.LocalNotificationsEnabled)
             return;
 
         var left = (int)state.SecondsLeft;

@@ -26,13 +26,7 @@ public sealed class QiroMasterTimer(SecondsToWatchTimerUI timerUI) : Component
     [Inject]
     public void Inject(QiroMasterController controller) => _controller = controller;
 
-    public void Activate()
-    {
-        if (EventTimer && _controller.State.IsEndFarOff)
-            Deactivate();
-        else
-            timerUI.Activate();
-    }
+    public void Activate() => timerUI.Activate();
 
     public void Deactivate() => timerUI.Deactivate();
 

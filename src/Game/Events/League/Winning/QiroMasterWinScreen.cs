@@ -58,7 +58,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
 
         _rewardedClaimButton.SetWinScreen(this);
         _rewardedAds.AdsShown += OnRewardedAdsShown;
-        _continueButton.Clicked += OnBigButtonDown;
+        _continueButton.Clicked += OnContinueButtonDown;
         _body.Content =
         [
             _crown, _congrats, _trophy, _cards, _continueButton, _rewardedClaimButton.Button, _rewardedAds.Button,
@@ -71,8 +71,6 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
 
     private static WinScreenLifeSystemAnimationsConfigSo Times => WinScreenLifeSystemAnimationsConfigSo.Default;
 
-    private bool LeadsToNextRound => _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel && _progress.ShouldShowContinueButton();
-
     [Inject]
     public void Inject(IRewardedAdsService ads, IGameProgressUtilService progress, ILevelChestService levelChests, WinScreenExit exit) =>
         (_ads, _progress, _levelChests, _exit) = (ads, progress, levelChests, exit);
@@ -83,6 +81,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
     {
         base.Activate(screenArguments);
         _screenArguments = (WinScreenArguments)screenArguments!;
+        new ChangeAnimationSpeedCommand(Times, _congrats.PopInText).Execute();
         _stage.Open();
         Prepare();
         ActivateAnimations();
@@ -129,20 +128,11 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         _earned.Deactivate();
     }
 
-    // After some rounds, or while the next one is missing, the way leads home.
-    private void OnBigButtonDown()
-    {
-        if (LeadsToNextRound)
-            OnContinueButtonDown();
-        else
-            OnHomeButtonDown();
-    }
-
     private void Prepare()
     {
         _exit.Reset();
         _continueButton.Activate();
-        _continueButton.Prepare("CONTINUE", buttonVisible: true);
+        _continueButton.Prepare("CONTINUE", _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel && _progress.ShouldShowContinueButton());
         _congrats.Prepare();
         _levelChest.Activate(this);
         _levelChest.Prepare(_levelChests.GetCurrentProgressRatio(), Times.DurationMultiplier);
@@ -153,7 +143,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         _rewardedAds.Deactivate();
         _earned.Prepare();
         _cups.Prepare();
-        (_homeButton.Active, _homeButton.Scale) = (LeadsToNextRound, default);
+        _homeButton.Scale = default;
         _streakQuest.Prepare(_screenArguments);
         PlaceParts();
     }
@@ -206,28 +196,20 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
     private void OnGiftBoxGiftSequenceDone(bool isChestOpen) =>
         _stage.ComeBack(isChestOpen, () => _contentChest.ClaimRewards(OnContentChestDone, _screenArguments));
 
-    private void OnContentChestDone(bool isChestOpen) => _stage.ComeBack(isChestOpen, () =>
-    {
-        CountUp(_screenArguments.ChestGifts.Where(gift => gift.giftType == GiftType.Coin).Sum(gift => gift.amount));
-        _winStreak.PlayAnimation(OnWinStreakSequenceDone, Times.ChestOpenDelay);
-    });
+    private void OnContentChestDone(bool isChestOpen) =>
+        _stage.ComeBack(isChestOpen, () => _winStreak.PlayAnimation(OnWinStreakSequenceDone, Times.ChestOpenDelay));
 
-    private void OnWinStreakSequenceDone(bool isChestOpen) => _stage.ComeBack(isChestOpen, () =>
-    {
-        CountUp(_screenArguments.WinStreakCoins);
-        ShowButtons();
-    });
-
-    private void CountUp(int coins)
-    {
-        if (coins > 0)
-            _earned.AddCoinsSequentially(coins, 1, CountSeconds, Ease.Linear);
-    }
+    private void OnWinStreakSequenceDone(bool isChestOpen) => _stage.ComeBack(isChestOpen, ShowButtons);
 
     private void ShowButtons()
     {
-        var at = Times.PlayButtonDuration;
-        _continueButton.StartAnimation();
+        var at = 0f;
+        if (_continueButton.Active)
+        {
+            _continueButton.StartAnimation();
+            at = Times.PlayButtonDuration;
+        }
+
         _streakQuest.PlayAnimation(_screenArguments);
 
         new Sequence().Unscaled().LinkTo(this)
