@@ -95,6 +95,10 @@ internal static class LobbyScenes
 
         public string GenerateEventId() => "";
 
+        public void ShowOnOffers()
+        {
+        }
+
         public void CheckSaleFirstInitialized()
         {
         }

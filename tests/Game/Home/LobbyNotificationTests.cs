@@ -93,6 +93,10 @@ public sealed class LobbyNotificationTests : IDisposable
 
         public string GenerateEventId() => "";
 
+        public void ShowOnOffers()
+        {
+        }
+
         public void CheckSaleFirstInitialized()
         {
         }

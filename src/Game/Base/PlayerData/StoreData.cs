@@ -32,7 +32,7 @@ public sealed partial class StoreData : CloudSavedData<StoreDataModel, StoreData
     /// <summary>-1 before the sale's start and after its end.</summary>
     public static int GetRemainingSaleDurationInSeconds()
     {
-        var elapsed = Instants.SecondsBetween(PlayerActivityTrackRecord.saleStartTime, ServerClock.Current.UtcNow);
+        var elapsed = Instants.SecondsBetween(PlayerActivityTrackRecord.saleStartTime, Stage.Clock.UtcNow);
         var left = SaleDurationAsHours * 3600.0 - elapsed;
         return elapsed < 0 || left < 0 ? -1 : (int)left;
     }

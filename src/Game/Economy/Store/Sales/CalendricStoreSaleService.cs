@@ -18,13 +18,19 @@ public sealed class CalendricStoreSaleService(Func<StoreSaleConfigDataModel> cal
         StoreData.SaveData();
     }
 
+    public void ShowOnOffers()
+    {
+        var current = FindCurrent();
+        announcer.Show(current != null, current is { } sale ? MultiplierOf(sale) : StoreData.SaleMultiplier);
+    }
+
     public bool TryStartSale()
     {
         var current = FindCurrent();
         var isNew = current is { } begun && Record.saleStartTime != begun.Start;
         if (current is { } sale)
         {
-            (Record.saleStartTime, Record.saleEndTime, Record.saleMultiplier) = (sale.Start, sale.End, sale.Sale.promotionRatio + 1);
+            (Record.saleStartTime, Record.saleEndTime, Record.saleMultiplier) = (sale.Start, sale.End, MultiplierOf(sale));
             (Record.saleInitialized, Record.isCalendricSale) = (true, true);
             if (isNew)
                 announcer.Begin(sale.Start, sale.End);
@@ -41,6 +47,8 @@ public sealed class CalendricStoreSaleService(Func<StoreSaleConfigDataModel> cal
     public bool IsActiveSaleBadgeEnabled() => FindCurrent() is { Sale.saleBadgeEnabled: true };
 
     public string GenerateEventId() => FindCurrent() is { } sale ? SaleAnnouncer.EventIdOf(sale.Start, sale.End) : "";
+
+    private static float MultiplierOf(Window sale) => sale.Sale.promotionRatio + 1;
 
     private Window? FindCurrent()
     {

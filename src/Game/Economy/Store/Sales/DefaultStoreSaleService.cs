@@ -1,9 +1,11 @@
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Economy.Store.Sales;
 
-/// <summary>A sale of so many hours, the first one some time after the first visit, the next whenever the player comes by after a pause.</summary>
+/// <summary>
+/// A sale of so many hours, the first one some time after the first visit, the next whenever the player comes by after a pause.
+/// It goes by the clock of the machine.
+/// </summary>
 public sealed class DefaultStoreSaleService(SaleAnnouncer announcer) : IStoreSaleService
 {
     private const float Multiplier = 1.5f;
@@ -16,14 +18,16 @@ public sealed class DefaultStoreSaleService(SaleAnnouncer announcer) : IStoreSal
     public void CheckSaleFirstInitialized()
     {
         if (!IsKnown)
-            Begin(ServerClock.Current.UtcNow.AddHours(StoreData.SaleDurationAsHours));
+            Begin(Stage.Clock.UtcNow.AddHours(StoreData.SaleDurationAsHours));
     }
+
+    public void ShowOnOffers() => announcer.Show(GetRemainingSaleDurationInSeconds() >= 0, Multiplier);
 
     public bool TryStartSale()
     {
         CheckSaleFirstInitialized();
-        if (ServerClock.Current.UtcNow > Record.saleEndTime.AddDays(StoreData.SaleStartsNDaysLater))
-            Begin(ServerClock.Current.UtcNow);
+        if (Stage.Clock.UtcNow > Record.saleEndTime.AddDays(StoreData.SaleStartsNDaysLater))
+            Begin(Stage.Clock.UtcNow);
 
         var isActive = GetRemainingSaleDurationInSeconds() >= 0;
         var isNew = isActive && !Record.inSale;

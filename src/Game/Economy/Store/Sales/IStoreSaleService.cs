@@ -11,8 +11,8 @@ public interface IStoreSaleService
     /// <summary>Sets the kind of sale up, when the player first comes to the store.</summary>
     void CheckSaleFirstInitialized();
 
-    /// <summary>For offers outside of the store, so that they promise what the store does.</summary>
-    void BringUpToDate() => TryStartSale();
+    /// <summary>Lets offers outside of the store promise what the store would; only the store itself begins a sale.</summary>
+    void ShowOnOffers();
 
     /// <summary>Takes over the sale of this moment, or its end. True when another one has begun since the last time.</summary>
     bool TryStartSale();
@@ -49,7 +49,12 @@ public sealed class SaleAnnouncer(
     {
         StoreData.PlayerActivityTrackRecord.inSale = inSale;
         StoreData.SaveData();
-        classic.UpdateInSaleData(inSale, StoreData.SaleMultiplier);
-        dynamic.UpdateInSaleData(inSale, StoreData.SaleMultiplier);
+        Show(inSale, StoreData.SaleMultiplier);
+    }
+
+    public void Show(bool inSale, float multiplier)
+    {
+        classic.UpdateInSaleData(inSale, multiplier);
+        dynamic.UpdateInSaleData(inSale, multiplier);
     }
 }

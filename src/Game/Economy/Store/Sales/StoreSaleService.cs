@@ -19,9 +19,6 @@ public sealed class StoreSaleService(INewStoreService store, DynamicStorePackage
     private readonly Subscriptions _subscriptions = new();
     private IStoreSaleService? _sales;
 
-    // A sale that an offer was the first to see is still new to the store.
-    private bool _hasBegun;
-
     public Task InitializeAsync()
     {
         _subscriptions.On<GameDataLoadedSignal>(Initialize);
@@ -47,14 +44,9 @@ public sealed class StoreSaleService(INewStoreService store, DynamicStorePackage
 
     public void CheckSaleFirstInitialized() => _sales?.CheckSaleFirstInitialized();
 
-    public void BringUpToDate() => _hasBegun |= _sales?.TryStartSale() == true;
+    public void ShowOnOffers() => _sales?.ShowOnOffers();
 
-    public bool TryStartSale()
-    {
-        BringUpToDate();
-        (var hasBegun, _hasBegun) = (_hasBegun, false);
-        return hasBegun;
-    }
+    public bool TryStartSale() => _sales?.TryStartSale() == true;
 
     public int GetRemainingSaleDurationInSeconds() => _sales?.GetRemainingSaleDurationInSeconds() ?? 0;
 

@@ -23,7 +23,7 @@ public sealed class ShopBannerSource(
 
     public IReadOnlyList<BannerData> GetBanners(BannerContext context)
     {
-        sales.BringUpToDate();
+        sales.ShowOnOffers();
         return store.IsDynamicStoreEnable() && converter.GetCurrentFunnelInAppBundleParam() is { } offer
             ? [new(Key, Priority: 0, new AddressableAsset(BannerAssetKey), banner => Fill(banner, offer), Describe(offer))]
             : [];

@@ -39,7 +39,7 @@ public sealed class AreYouSureBannerService(
 
     private List<InAppBundleParam> FetchBundles()
     {
-        sales.BringUpToDate();
+        sales.ShowOnOffers();
         return purchases.IsInitialized ? store.Fetch().GetAllBundleParams() : [];
     }
 
