@@ -29,7 +29,7 @@ public sealed class RefillBundleController : Element
         Content =
         [
             new Plate(Card, "Card") { Inset = default, Content = [_goods, _price] },
-            new Badge(Text.Of("BUNDLE_VALUE")) { Anchor = Side.Top, Offset = new(0, 2) },
+            new Badge($"x3 {Localisation.Get("VALUE").ToUpperInvariant()}") { Anchor = Side.Top, Offset = new(0, 2) },
         ];
     }
 
