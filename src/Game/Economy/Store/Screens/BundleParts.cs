@@ -84,7 +84,7 @@ public sealed class BundleOfferViewer
 /// <summary>Says how much more a coin pack holds for the money.</summary>
 public sealed class BundleAdvantageViewer
 {
-    public Badge View { get; } = new("", Palette.Green) { Anchor = Side.Top, Offset = new(0, 4), Active = false };
+    public Badge View { get; } = new("", Palette.Green) { Anchor = Side.Bottom, Offset = new(0, 4), Active = false };
 
     public void Activate(BundleAdvantageParam? advantage)
     {

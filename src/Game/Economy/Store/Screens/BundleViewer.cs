@@ -36,10 +36,8 @@ public class BundleViewerWithoutRewards(Plate window, BundleCoinViewer coinViewe
         coinViewer.Sale.Activate(param.SaleParam);
         priceViewer.Activate(param.PriceParam);
 
-        // Both labels have the same place.
         OfferViewer.Activate(param.OfferParam);
-        AdvantageViewer.Activate(param.OfferParam is { IsSpecialOffer: false, IsBestOffer: false, IsPopularOffer: false } ? param.AdvantageParam : null);
-        OfferViewer.View.Active &= !AdvantageViewer.View.Active;
+        AdvantageViewer.Activate(param.AdvantageParam);
 
         Owner.Name = param.PackId ?? param.ID;
         priceViewer.Button.Name = $"Buy {Owner.Name}";
@@ -54,6 +52,8 @@ public sealed class BundleViewer(
     public override void Activate(InAppBundleParam param, InAppBundleAnalyticData analyticData)
     {
         base.Activate(param, analyticData);
+        // What holds more than coins can't be measured by them.
+        AdvantageViewer.Activate(null);
         bundleTitle.Text = StoreTexts.NameOf(param.LocalizationNameKey ?? "Bundle");
         if (sections != null && param.RewardSectionParam is { } gifts)
             sections.Activate(gifts);
