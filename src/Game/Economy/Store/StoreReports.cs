@@ -43,6 +43,7 @@ public sealed class NewStoreStatSender(
     INewStoreService store,
     IStoreSaleService sales,
     IIapService products,
+    StorePasses passes,
     DynamicStorePackageParam dynamicStore,
     Lazy<IDailyPuzzleAnalytics> dailyPuzzle,
     IGameStateManager gameState) : IDynamicStoreStats
@@ -101,7 +102,7 @@ public sealed class NewStoreStatSender(
     /// <param name="impression">"Preview" or "Full".</param>
     public void SendStoreImpressionStat(string impression, OpenStoreReason reason, List<InAppBundleParam> offers)
     {
-        var entries = offers.ConvertAll(EntryOf);
+        var entries = offers.FindAll(offer => offer.InAppType != InAppType.QiroPass || passes.IsOlderForSale).ConvertAll(EntryOf);
         events.SendStoreImpressionStat(
             impression, reason, InSale, InSale ? sales.GetRemainingSaleDurationInSeconds() / 60 : 0,
             offers.FindLast(offer => offer.IsSpecialOffer) is { } special ? EntryOf(special) : "",

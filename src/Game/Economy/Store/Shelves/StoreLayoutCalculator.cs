@@ -39,26 +39,28 @@ public static class StoreLayoutCalculator
     }
 
     /// <summary>As many entries as three bundles take room; a coin pack takes a third of one.</summary>
-    public static int CalculateHowManyDynamicBundlesToShow(DynamicStoreConfigDisplayDataModel display, bool isPassForSale)
+    /// <param name="isOlderPassForSale">The newer pass takes no room from the rest.</param>
+    public static int CalculateHowManyDynamicBundlesToShow(DynamicStoreConfigDisplayDataModel display, bool isOlderPassForSale)
     {
         var weight = 0;
         return (display.StoreDisplay ?? []).TakeWhile(entry => (weight += WeightOf(entry)) <= PreviewWeight).Count();
 
         int WeightOf(StoreDisplayModel entry) =>
-            entry.Is(StoreDisplayModel.Funnel) || entry.Is(StoreDisplayModel.Bundle) || (isPassForSale && entry.Is(StoreDisplayModel.Pass)) ? BundleWeight
+            entry.Is(StoreDisplayModel.Funnel) || entry.Is(StoreDisplayModel.Bundle) || (isOlderPassForSale && entry.Is(StoreDisplayModel.Pass)) ? BundleWeight
             : entry.Is(StoreDisplayModel.CoinPack) ? 1
             : 0;
     }
 
     /// <param name="passId">The product of the pass that is for sale; none when no pass is.</param>
-    public static List<string> CalculatePreviewDynamicStoreLayout(DynamicStoreConfigDisplayDataModel display, string funnelId, string? passId, bool showAll = false) =>
+    public static List<string> CalculatePreviewDynamicStoreLayout(
+        DynamicStoreConfigDisplayDataModel display, string funnelId, string? passId, bool isOlderPassForSale, bool showAll = false) =>
     [
         .. (display.StoreDisplay ?? [])
-            .Take(showAll ? int.MaxValue : CalculateHowManyDynamicBundlesToShow(display, passId != null))
+            .Take(showAll ? int.MaxValue : CalculateHowManyDynamicBundlesToShow(display, isOlderPassForSale))
             .Select(entry => entry.Is(StoreDisplayModel.Pass) ? passId : entry.Is(StoreDisplayModel.Funnel) ? funnelId : entry.PackId)
             .OfType<string>(),
     ];
 
     public static List<string> CalculateAllDynamicStoreLayout(DynamicStoreConfigDisplayDataModel display, string funnelId, string? passId) =>
-        CalculatePreviewDynamicStoreLayout(display, funnelId, passId, showAll: true);
+        CalculatePreviewDynamicStoreLayout(display, funnelId, passId, isOlderPassForSale: false, showAll: true);
 }

@@ -97,7 +97,8 @@ public sealed class DynamicStoreLayoutService(
     }
 
     public List<InAppBundleParam> GetPreviewBundleParams() =>
-        converter.GetInAppBundleParams(StoreLayoutCalculator.CalculatePreviewDynamicStoreLayout(_display, converter.GetCurrentFunnelPackId(), passes.ForSale?.id));
+        converter.GetInAppBundleParams(
+            StoreLayoutCalculator.CalculatePreviewDynamicStoreLayout(_display, converter.GetCurrentFunnelPackId(), passes.ForSale?.id, passes.IsOlderForSale));
 
     public List<InAppBundleParam> GetAllBundleParams() =>
         converter.GetInAppBundleParams(StoreLayoutCalculator.CalculateAllDynamicStoreLayout(_display, converter.GetCurrentFunnelPackId(), passes.ForSale?.id));
