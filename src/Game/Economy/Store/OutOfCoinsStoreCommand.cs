@@ -2,15 +2,16 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
-using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Economy.Store;
 
-/// <summary>Takes a player whose coins don't suffice to the store, or at least says why nothing happens.</summary>
+/// <summary>Takes a player whose coins don't suffice to the store.</summary>
 public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : ICommand
 {
+    private const SequenceKind Queued = SequenceKind.Lobby | SequenceKind.Level;
+
     private readonly Subscriptions _subscriptions = new();
     private bool _isPlayerPurchaseInStore;
     private int _visitsBefore;
@@ -23,12 +24,7 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
         var game = QiroApplication.RootContainer;
         var sequencer = game.Resolve<IActionSequencerService>();
         _visitsBefore = StoreDoor.Current.Visits;
-        if (game.Resolve<IOfflineService>().IsOffline)
-        {
-            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
-            Refused?.Invoke();
-        }
-        else if (UIContainer.Instance?.IsStoreActive() != false)
+        if (UIContainer.Instance?.IsStoreActive() != false)
         {
             Refused?.Invoke();
         }
@@ -36,8 +32,9 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
         {
             Queue(new ShowOutOfCoinsStoreGameAction(OpenStore, OnStoreClosed, sequencer.GetLayer(ActionCluster.Store)));
         }
-        else if (sequencer.IsHeldUp())
+        else if ((sequencer.ActiveSequenceKind & Queued) == 0)
         {
+            // A page of its own may wait for the store, which would wait for the page.
             OpenStore(OnStoreClosed);
         }
         else
@@ -48,7 +45,7 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
         void Queue(GameAction action)
         {
             action.Cancelled += _ => Refused?.Invoke();
-            sequencer.AddAction(SequenceKinds.Played, action);
+            sequencer.AddAction(Queued, action);
         }
     }
 

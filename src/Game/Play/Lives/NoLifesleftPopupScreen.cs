@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.RefillBundle;
@@ -228,7 +229,10 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         }
 
         _reports.OutOfCoins(price);
-        new OutOfCoinsStoreCommand(OpenStoreReason.Refill).Execute();
+        if (QiroApplication.RootContainer.Resolve<IOfflineService>().IsOffline)
+            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
+        else
+            new OutOfCoinsStoreCommand(OpenStoreReason.Refill).Execute();
     }
 
     private void OnBundleBought()
