@@ -67,19 +67,18 @@ public sealed class PurchaseSafetyTests : IDisposable
     }
 
     [Fact]
-    public void A_purchase_that_is_delivered_twice_at_once_is_verified_and_thanked_for_once()
+    public void A_purchase_that_is_delivered_twice_at_once_is_given_and_thanked_for_once()
     {
-        _game.Toggles["send_verify_purchase_analytics"] = true;
         _game.Start();
         _store.KilledBefore = KilledBefore.Delivery;
         Pay("pack");
         _store.Game.ProcessPurchase(_store.Paid[0]);
         _store.Game.ProcessPurchase(_store.Paid[0]);
         _game.PressWhenReady("PurchaseCompletedPopUp/CONTINUE");
-        _game.SendReports();
+        _game.Run(2);
 
         Assert.Equal((CoinsBefore + 2000, false), (PlayerData.Coin, _game.IsVisible("PurchaseOverlay")));
-        Assert.Single(_game.Events("purchase_verify_sent"));
+        Assert.False(_game.IsVisible("PurchaseCompletedPopUp"));
     }
 
     [Fact]

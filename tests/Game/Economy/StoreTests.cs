@@ -57,6 +57,7 @@ public sealed class StoreTests : IDisposable
         _game.Press("Buy qiro.coins1");
         _game.Run(0.5);
         _game.Press("PlatformPurchasePopUp/Panel/Close");
+        _game.PressWhenReady("PurchaseFailedPopUp/OK");
         _game.Run(0.5);
         Assert.Equal((DynamicStorePopUp.Name, 50), (Screens.Peek()!.GetName(), PlayerData.Coin));
         _game.Press("Close");

@@ -18,7 +18,7 @@ public sealed class PurchaseReportTests
         game.Press("Coins");
         game.Run(1);
 
-        Press(game, "Buy qiro.coins1", "PlatformPurchasePopUp/Panel/Close");
+        Press(game, "Buy qiro.coins1", "PlatformPurchasePopUp/Panel/Close", "PurchaseFailedPopUp/OK");
         Press(game, "Buy qiro.coins1", "PLATFORM_BUY");
         game.SendReports();
 

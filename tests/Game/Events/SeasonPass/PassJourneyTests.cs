@@ -323,6 +323,7 @@ public sealed class PassJourneyTests : IDisposable
         _game.WaitForScreen("PlatformPurchasePopUp");
         Assert.Contains("$6.99", _game.Text("PlatformPurchasePopUp/Frame/Panel/Column/Column/Price"));
         _game.Press("PlatformPurchasePopUp/Close");
+        _game.PressWhenReady("PurchaseFailedPopUp/OK");
         _game.Run(1);
 
         _game.Skip(TimeSpan.FromHours(25));
@@ -342,6 +343,7 @@ public sealed class PassJourneyTests : IDisposable
         _game.Press("Pass offer/Buy");
         _game.WaitForScreen("PlatformPurchasePopUp");
         _game.Press("PlatformPurchasePopUp/Close");
+        _game.PressWhenReady("PurchaseFailedPopUp/OK");
         Assert.True(IsAwaited());
 
         _game.Skip(TimeSpan.FromDays(15));

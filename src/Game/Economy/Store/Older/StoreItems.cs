@@ -27,6 +27,7 @@ public class StoreItem : Plate, IStoreItemView
 
     private readonly Plate _backgroundImage = new(new(Tone.Blue) { Radius = 40 }, "Window") { Dock = Side.TopLeft, Offset = new(22, -20), Size = new(590, 152) };
     private readonly Picture _coinImage = new(name: "Pile") { Dock = Side.Left, Offset = new(24, 0), Size = new(136), KeepShape = true, Shadow = 6 };
+    private readonly Column _numbers;
     private readonly BundleSaleViewer _sale;
     private readonly Badge _specialOfferImage = new(Text.Of("SPECIAL OFFER")) { Anchor = Side.Top, Offset = new(0, 4) };
     private readonly InAppPurchaseButtonMono _inAppButton = new();
@@ -37,7 +38,8 @@ public class StoreItem : Plate, IStoreItemView
     {
         Size = new(BundleCards.RowWidth, CoinPackHeight);
         _sale = new(42, CoinAmountText);
-        _backgroundImage.Content = [_coinImage, new Column(-6, "Numbers") { Offset = new(70, 0), Content = [_sale.OldCoinAmount, CoinAmountText] }];
+        _numbers = new(-6, "Numbers") { Offset = new(70, 0), Content = [_sale.OldCoinAmount, CoinAmountText] };
+        _backgroundImage.Content = [_coinImage, _numbers];
         Content =
         [
             _backgroundImage, _inAppButton.Button.At(Side.TopRight, -44, -42), _inAppWithRewardedButtonMono.Button.At(Side.TopRight, -44, -42),
@@ -67,6 +69,12 @@ public class StoreItem : Plate, IStoreItemView
 
     public void CloseModel() => Active = false;
 
+    protected void MakeTall(float height)
+    {
+        Size = Size with { Y = height };
+        (_backgroundImage.Size, _coinImage.Size, _numbers.Offset) = (new(590, 350), new(270), new(130, 0));
+    }
+
     private static string Number(int coins) => coins.ToString("#,0", Dotted);
 }
 
@@ -78,7 +86,7 @@ public class StoreBundleItem : StoreItem
 
     public StoreBundleItem()
     {
-        Size = new(BundleCards.RowWidth, 380);
+        MakeTall(600);
         Content = [_headerText.At(Side.BottomRight, -20, 50), _boosters.At(Side.BottomLeft, 36, 36)];
     }
 

@@ -34,7 +34,7 @@ public sealed class DynamicStorePurchaseService(
 
     private Dictionary<string, DynamicStorePurchaseContext> Contexts => field ??= Load();
 
-    public void InitiatePurchase(DynamicStorePurchaseContext purchaseContext, Sprite? picture = null)
+    public void InitiatePurchase(DynamicStorePurchaseContext purchaseContext)
     {
         var (packId, sku, fields) = (purchaseContext.PackID, purchaseContext.Sku, purchaseContext.IapEnrichment);
         var model = converter.GetInAppModelForPackId(packId);
@@ -54,7 +54,7 @@ public sealed class DynamicStorePurchaseService(
         var isQueued = false;
         products.BuyProduct(new(sku)
         {
-            PromisedCoins = purchaseContext.PromisedCoins, Goods = rewards, onSuccessSprite = picture, AdditionalAnalyticParams = fields,
+            PromisedCoins = purchaseContext.PromisedCoins, Goods = rewards, AdditionalAnalyticParams = fields,
             onPurchaseSuccessAction = () => Complete(purchaseContext, isQueued = revamp.IsEnabled && !gameState.IsInLevel, model),
             onPurchaseCompletedScreenClosedAction = () => StorePurchaseClaim.Finish(isQueued, isDynamic: true),
         });

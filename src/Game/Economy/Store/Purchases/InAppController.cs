@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -23,13 +22,11 @@ public sealed partial class InAppController(
     IAPVerifier verifier,
     IAPAck acknowledger,
     InAppManager manager,
-    PurchaseReports reports,
     IOfflineService offline,
     IOfflineStorageService storage,
     IConnectionCheckService connection,
     IConfigDefaultsService toggles,
     IGameShutdownCancellationTokenProvider shutdown,
-    GameMetricsTrackService metrics,
     ILogger logger) : IService, IPlatformStoreListener
 {
     private const double SecondsToNextVerification = 30;
@@ -118,13 +115,13 @@ public sealed partial class InAppController(
         var usesSocket = toggles.GetToggle(InAppConstants.SocketVerificationToggle, false);
         while (!StoreData.IsGranted(purchase.TransactionId))
         {
-            var outcome = usesSocket ? IAPVerifier.Outcome.Success : await StartVerification(purchase, isRestored: waiting == null);
+            var outcome = usesSocket ? IAPVerifier.Outcome.Success : await StartVerification(purchase);
             shutdown.Token.ThrowIfCancellationRequested();
             switch (outcome)
             {
                 case IAPVerifier.Outcome.Success when waiting == null && !manager.CanRestore(purchase.Product.Id):
                     logger.Error($"{purchase.Product.Id} was paid for, but is no longer sold", ErrorTags.IAP);
-                    metrics.TrackDynamicSkuRestoreFlow(purchase.Product.Id, result: false, source: "");
+                    manager.ReportUnclaimed(purchase.Product.Id);
                     return;
                 case IAPVerifier.Outcome.Success:
                     OnPurchaseVerified(purchase, waiting, usesSocket);
@@ -161,14 +158,8 @@ public sealed partial class InAppController(
             acknowledger.SendVerifyAndAckPurchaseAsync(id, restoredPurchase: waiting == null, purchase, deferredReport).Forget(ErrorTags.IAP);
     }
 
-    private async Task<IAPVerifier.Outcome> StartVerification(PlatformPurchase purchase, bool isRestored)
-    {
-        if (!PlayerData.IsInAppVerificationEnabled)
-            return IAPVerifier.Outcome.Success;
-
-        reports.VerificationRequested(purchase, isRestored);
-        return await verifier.SendVerifyPurchaseAsync(purchase);
-    }
+    private async Task<IAPVerifier.Outcome> StartVerification(PlatformPurchase purchase) =>
+        PlayerData.IsInAppVerificationEnabled ? await verifier.SendVerifyPurchaseAsync(purchase) : IAPVerifier.Outcome.Success;
 
     /// <summary>Ends the player's waiting for the store of the machine; none when nobody waits for this product.</summary>
     private PurchaseActions? TakeWaiting(string productId)

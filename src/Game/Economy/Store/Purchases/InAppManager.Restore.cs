@@ -31,6 +31,8 @@ public sealed partial class InAppManager
         SignalBus.Get<RestoredInAppPurchaseSignal>().Invoke(sku);
         if (context != null)
             metrics.TrackDynamicSkuRestoreFlow(sku, result: true, MetricNameOf(context.ContextKind));
+        else
+            ReportUnclaimed(sku);
 
         // An owned product that the store merely tells of again is no news.
         if (context != null || (source?.ThanksForRestored != false && !SkuProductType.IsNonConsumable(sku)))
@@ -51,6 +53,13 @@ public sealed partial class InAppManager
             .OrderByDescending(context => context.GetPurchaseTime(sku)).ThenBy(context => context.ContextKind).FirstOrDefault();
         latest?.IsQueuedForRestore(sku, out enrichment);
         return latest;
+    }
+
+    /// <summary>A product that only a feature's configuration describes has arrived, and no feature remembers selling it.</summary>
+    public void ReportUnclaimed(string sku)
+    {
+        if (sku.StartsWith(InAppConstants.DynamicProductPrefix, StringComparison.Ordinal))
+            metrics.TrackDynamicSkuRestoreFlow(sku, result: false, source: "");
     }
 
     public void SetNoAdsDynamicCurrency()

@@ -50,16 +50,18 @@ public sealed partial class InAppManager(
     public void OnPurchaseFailed(PurchaseFailReason reason, PurchaseActions purchaseActions)
     {
         DeactivateLoadingBar();
-        reports.Failed(reason, purchaseActions);
-        var isOffline = reason == PurchaseFailReason.NoInternetConnection && offline.IsOffline;
-        if (isOffline)
+        if (reason == PurchaseFailReason.NoInternetConnection && offline.IsOffline)
+        {
             SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
+            purchaseActions.onPurchaseFailAction?.Invoke();
+            return;
+        }
 
-        // Who has changed their mind knows that nothing was bought.
-        if (isOffline || reason is PurchaseFailReason.UserCancelled or PurchaseFailReason.DuplicateTransaction or PurchaseFailReason.Unknown)
+        if (reason is PurchaseFailReason.DuplicateTransaction or PurchaseFailReason.Unknown)
             purchaseActions.onPurchaseFailAction?.Invoke();
         else
             UIContainer.Instance?.ScreenManager.OpenScreen("PurchaseFailedPopUp", new(purchaseActions.onPurchaseFailAction));
+        reports.Failed(reason, purchaseActions);
     }
 
     /// <summary>It was paid for, but nobody could look at the receipt yet. The goods come as soon as somebody has.</summary>
@@ -117,7 +119,7 @@ public sealed partial class InAppManager(
         PlatformPurchase purchase, IReadOnlyList<GiftData>? goods, Action? onClosed, Engine.Graphics.Sprite? picture = null)
     {
         var product = products.GetInAppModel(purchase.Product.Id);
-        return new(picture, product is { inAppType: InAppType.CoinPack } ? product.coinSprite : -1, onClosed)
+        return new(picture, onCompleteAction: onClosed)
         {
             Goods = goods ?? (product == null ? [] : StoreData.GoodsOf(product, purchase.PromisedCoins)),
         };

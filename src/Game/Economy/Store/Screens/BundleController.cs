@@ -81,8 +81,7 @@ public sealed class BundleController(BundleViewerBase bundleViewer) : Component
         var fields = _bannerPurchaseParams?.ToDictionary() ?? [];
         (fields["impression_source"], fields["source"]) = (StoreReports.ImpressionSourceOf(_place.OpenStoreReason, _place.IsFailScreen), "Store");
         _services.Resolve<DynamicStorePurchaseService>().InitiatePurchase(
-            new(packId, offer.ID, offer.IsSpecialOffer, fields, offer.Product.giftData ?? [], _services.Resolve<ITimeProvider>().ServerTimeInMilliseconds, offer.SaleParam.CoinAmount),
-            offer.InAppType == InAppType.CoinPack ? Pictures.Get(CoinPictures.Find((int)offer.CoinParam.CoinSpriteType)!, 420) : null);
+            new(packId, offer.ID, offer.IsSpecialOffer, fields, offer.Product.giftData ?? [], _services.Resolve<ITimeProvider>().ServerTimeInMilliseconds, offer.SaleParam.CoinAmount));
     }
 
     // The card is gone when the store has closed, so the callbacks keep what they need.
@@ -95,6 +94,7 @@ public sealed class BundleController(BundleViewerBase bundleViewer) : Component
         {
             PromisedCoins = offer.SaleParam.CoinAmount,
             AdditionalAnalyticParams = fields,
+            onSuccessSprite = offer.InAppType == InAppType.CoinPack ? Pictures.Get(CoinPictures.Find((int)offer.CoinParam.CoinSpriteType)!, 420) : null,
             onPurchaseSuccessAction = () =>
             {
                 StoreData.ApplyPurchase(offer.Product, isQueued, offer.SaleParam.CoinAmount);
@@ -103,6 +103,7 @@ public sealed class BundleController(BundleViewerBase bundleViewer) : Component
                     stats.SendSalePurchaseEvent(offer);
                 if (offer.IsSpecialOffer)
                     SignalBus.Get<FailScreenFunnelOfferPurchaseCompleteSignal>().Invoke();
+                StorePurchaseClaim.Close();
             },
             onPurchaseCompletedScreenClosedAction = () => StorePurchaseClaim.Finish(isQueued),
         };

@@ -25,9 +25,12 @@ public sealed partial class NewStoreController
         foreach (var offer in On(package.largeInAppList))
             AddLargeRow(offer);
 
-        AddSaleRow();
-        foreach (var pair in On(package.mediumInAppList).Chunk(2))
+        foreach (var (index, pair) in On(package.mediumInAppList).Chunk(2).Index())
+        {
+            if (index == 0)
+                AddSaleRow();
             AddCardRow(NewStoreRowElementType.Medium, pair, BundleCards.Medium);
+        }
 
         if (IsRevamp)
         {

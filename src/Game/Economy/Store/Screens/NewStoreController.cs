@@ -155,7 +155,7 @@ public sealed partial class NewStoreController : Component, ITriggerListener
 
         if (shown.Count < all.Count)
             AddElementRow(NewStoreRowElementType.MoreButton, new SmallButton(Text.Of("STORE_MORE"), OnMoreButtonDown) { Name = "More", Size = new(460, 124) });
-        else if (layout.GetStorePackageParam() != null && InAppController.RestoreAvailable())
+        else if (layout.GetStorePackageParam() != null)
             AddElementRow(NewStoreRowElementType.RestoreButton, RestoreButtonController.Build());
 
         Place();

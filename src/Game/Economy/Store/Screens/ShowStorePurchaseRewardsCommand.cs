@@ -16,7 +16,7 @@ public sealed class ShowStorePurchaseRewardsCommand : ICommand
             return;
 
         if (!root.MenuManager.IsInMainScreen)
-            root.MenuManager.OpenPageSlowly(MenuManager.MainScreenIndex);
+            root.MenuManager.OpenPage(MenuManager.MainScreenIndex);
         await Wait.NextFrame();
         CollectibleAnimationManager.Instance.GiveAllUnseenGifts();
     }
@@ -31,12 +31,17 @@ internal static class StorePurchaseClaim
     /// <param name="isDynamic">Only a pack of the dynamic store counts as claimed; after any other product the promotions still hear of a want of coins.</param>
     public static void Finish(bool hasPendingRewardsAnimation, bool isDynamic = false)
     {
-        // What waited for lives behind the store goes on when it closes, and must find them.
-        LifeSystemData.ClaimLifeQueue();
         if (isDynamic)
             SignalBus.Get<StorePurchaseClaimedSignal>().Invoke();
-        new CloseStoreCommand(CloseStoreReason.Purchase).Execute();
+        Close();
         if (hasPendingRewardsAnimation)
             new ShowStorePurchaseRewardsCommand().Execute();
+    }
+
+    /// <summary>What waited for lives behind the store goes on when it closes, and must find them.</summary>
+    public static void Close()
+    {
+        LifeSystemData.ClaimLifeQueue();
+        new CloseStoreCommand(CloseStoreReason.Purchase).Execute();
     }
 }
