@@ -149,7 +149,7 @@ internal sealed class BootChain(
         await configuration.ResolveAgain(guard);
         LevelServiceBootstrap.Install();
         login.Conclude();
-        await Task.WhenAll(sticky, texts, offline.IsOffline ? LoadStoredLevels() : FetchRewardsAndLevels()).WaitAsync(end);
+        await Task.WhenAll(sticky, texts, offline.IsOffline ? StartWithStoredLevels() : FetchRewardsAndLevels()).WaitAsync(end);
 
         // Only now, for a snapshot is held against the level list.
         await recovery.PrepareSnapshotIfAvailable().WaitAsync(end);
@@ -160,11 +160,15 @@ internal sealed class BootChain(
         return true;
     }
 
-    // One try: without the boards the lobby still opens, and its play button says what is missing.
-    private async Task LoadStoredLevels()
+    // The lobby opens without the boards. Only the one that the player has left is needed at once.
+    private async Task StartWithStoredLevels()
     {
         logger.Info("Skipping online tasks (rewards, liveops, websocket) - in offline mode", nameof(SceneLoader));
-        await levels.EnsureHasLevelsToStartGame();
+        var reading = levels.EnsureHasLevelsToStartGame();
+        if (recovery.IsActiveAndFileExist)
+            await reading;
+        else
+            reading.Forget();
     }
 
     private async Task FetchRewardsAndLevels()
