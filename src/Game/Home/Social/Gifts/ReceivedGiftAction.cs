@@ -73,7 +73,7 @@ public sealed class ReceivedGiftAction<T>(
 
         if (!giftReceiver.IsThereValidGifts(unclaimed))
         {
-            Logger?.Error($"[{GetType().Name}] all gifts are invalid", GiftsConst.GiftsErrorTag);
+            Logger?.Error($"[{GetType().FullName}] all gifts are invalid", GiftsConst.GiftsErrorTag);
             _giftService.AckClaimedRewards(unclaimed.Select(received => received.Gift.Id));
         }
 

@@ -31,9 +31,6 @@ public sealed record InviteFriendsViewConfigurations
 
     public int DelayBetweenBarAndReward { get; init; } = 500;
 
-    /// <summary>The first opening's story rests that long before and after its friend flies, so that its words can be read.</summary>
-    public int DelayAroundTutorialFriend { get; init; } = 900;
-
     public int DelayAfterFBRewardOpening { get; init; } = 500;
 
     public int DelayAfterFBRewardAnimation { get; init; } = 500;

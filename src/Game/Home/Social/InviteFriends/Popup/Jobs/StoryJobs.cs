@@ -164,9 +164,7 @@ public sealed class InviteFriendsMainPopupTutorialJob(
         (stage.Steps.Active, stage.Friends.Active, stage.Description.Active) = (false, true, true);
         stage.Description.SetLocalization("invite_friends_popup_FTUE_1", "Quillo has joined!");
         await progressBarInstant.GetJob(new ProgressBarData(0, 0, data.Missions.FirstOrDefault()?.Points ?? 0, true), token);
-        await Delay(Configurations.DelayAroundTutorialFriend, token);
         await avatarFly.GetJob(new AvatarFlyAnimationData([quillo]), token);
-        await Delay(Configurations.DelayAroundTutorialFriend, token);
         stage.Description.FadeTo(0, Configurations.DescriptionTextFadeAnimDuration).OnComplete(() => (stage.Steps.Active, stage.Description.Active) = (true, false));
         if (data.Missions.Count > 0)
             await progressRewards.GetJob(new ProgressRewardAnimationsData(data.Missions, 0, data.PendingPoints), token);
