@@ -45,7 +45,7 @@ public sealed class TeamsMemberRowView : Button
         _name = string.IsNullOrWhiteSpace(user?.NickName) ? "Player" : user.NickName;
         _isGolden = PlayerNameStyle.IsGolden(isSelf, user?.FrameIndex ?? 0);
         _avatar.Show(user, isSelf);
-        _progressText.Text = TeamsText.Get("Level {0}", LevelOf(member));
+        _progressText.Text = TeamsText.MemberProgress(member.UserInfo, member.HelpsAmount);
         _helps = $"{Math.Max(0, member.HelpsAmount)}";
         (_leader.Active, _friend.Active, _removeLabel.Active) = (member.Role == TeamMemberRole.Leader, isFriend && !isSelf, canKick);
         var round = member.GetEgtRound();
@@ -71,9 +71,6 @@ public sealed class TeamsMemberRowView : Button
         if (!IsActive)
             Hide();
     }
-
-    // Who plays rounds has won the level before which they seem to stand.
-    private static int LevelOf(TeamMemberData member) => (member.UserInfo?.Level ?? 0) - (member.GetEgtRound() >= 1 ? 1 : 0);
 
     // Names take all the room that the marks on the right leave.
     private void Arrange()
