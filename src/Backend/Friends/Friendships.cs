@@ -66,8 +66,8 @@ internal sealed class Friendships(Database database, AccountStore accounts, Play
         return new
         {
             profile.NickName,
-            // A profile's score is the level that the player stands before, and counts the rounds beyond the last one.
-            totalScore = profile.Score - 1,
+            // A profile's level is the one that the player stands before.
+            totalScore = profile.Level - 1,
             frameIndex = profile.Frame,
             teamName = teams.MembershipOf(hash) is { } member ? teams.Require(member.TeamId).Name : null,
             profilePicture = profile.Picture,

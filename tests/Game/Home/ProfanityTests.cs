@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.Teams.Service;
 using Oravine.Game.Tests.Base.Network;
 
 namespace Oravine.Game.Tests.Home;
@@ -41,13 +42,12 @@ public sealed class ProfanityTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Oh,CRAP!", true)]
-    [InlineData("crap99", true)]
-    [InlineData("That's 'crap'.", true)]
-    [InlineData("Scrappy's from Crapstone", false)]
-    [InlineData("Scunthorpe as s", false)]
-    public void Words_are_found_between_signs_but_not_inside_of_others(string text, bool isRude) =>
-        Assert.Equal(isRude, TypedWords.In(text).Intersect(["crap", "ass", "cunt"]).Any());
+    [InlineData("What CRAP is this", false)]
+    [InlineData("Scrappy's from Crapstone", true)]
+    [InlineData("  ", true)]
+    [InlineData(null, true)]
+    public void Texts_are_checked_word_by_word(string? text, bool isAllowed) =>
+        Assert.Equal(isAllowed, TeamsTextValidation.IsAllowed(new ShortList(), text));
 
     private ProfanityWordsProvider Start(Container game, params object[] given)
     {
@@ -59,6 +59,15 @@ public sealed class ProfanityTests : IDisposable
     }
 
     private void Stop() => _words?.DeinitializeAsync();
+
+    private sealed class ShortList : ITeamsChatProfanity
+    {
+        public bool IsAvailable => true;
+
+        public void RetryDownload() { }
+
+        public bool IsAllowedWord(string word) => word != "crap";
+    }
 
     private sealed class Offline : IOfflineService
     {

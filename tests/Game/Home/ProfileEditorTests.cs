@@ -55,8 +55,7 @@ public sealed class ProfileEditorTests : IDisposable
         Open();
         Save("");
         Save("CRAP");
-        Save("Big Crap");
-        Assert.Equal(["ENTER_CREDENTIALS_NOT_VALID_NAME", "profanity_name_profile", "profanity_name_profile"], warnings);
+        Assert.Equal(["ENTER_CREDENTIALS_NOT_VALID_NAME", "profanity_name_profile"], warnings);
         Assert.False(Credentials.IsEntered());
         Save("scrappy");
         Assert.Equal("scrappy", Credentials.GetPlayerName());

@@ -52,9 +52,8 @@ public sealed class ProfileScreenTests : IDisposable
 
     [Theory]
     [InlineData(11, "Level 12")]
-    [InlineData(120, "Level 120")]
-    [InlineData(1236, "Level 120 • Round 1117")]
-    public void Beyond_the_last_level_a_profile_names_the_round(int won, string text) =>
+    [InlineData(120, "Level 121")]
+    public void A_profile_names_the_next_level_also_beyond_the_last(int won, string text) =>
         Assert.Equal(text, _game.Get<IProfileHeaderDataProvider>().FromOtherPlayer("Tess", null, 3, 0, won, null).LevelText);
 
     [Theory]

@@ -191,7 +191,7 @@ public sealed class ProfileTests : IDisposable
         _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
         _game.Press("Profile");
         _game.Run(1);
-        Assert.Equal(("You", "3", "4"), (_game.Text("PlayerName"), _game.Text("maxWinStreak"), _game.Text("firstTryWins")));
+        Assert.Equal(("Player", "3", "4"), (_game.Text("PlayerName"), _game.Text("maxWinStreak"), _game.Text("firstTryWins")));
         _game.Press("EDIT_PROFILE");
         _game.Run(1);
         Assert.True(screens.IsScreenActive(EnterCredentialsPopUp.Name));

@@ -123,7 +123,7 @@ public sealed class PlayerCredentialsService(
         Publish(Model.iconId, "auto", Model.entered);
     }
 
-    public void ResetSocialAvatar() => Change(model => model.AvatarUrl = null);
+    public void ResetSocialAvatar() => Change(model => (model.AvatarUrl, model.ShouldUseSocialAvatar) = (null, true));
 
     public string GetSocialAvatarUrlToShow() => ShouldUseSocialAvatar ? Model.AvatarUrl ?? "" : "";
 

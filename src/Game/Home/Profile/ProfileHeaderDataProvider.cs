@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Interface.Widgets.Avatars;
-using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Profile;
 
@@ -19,24 +18,20 @@ public sealed record ProfileHeaderData(
 /// <summary>Makes a profile's header, without its team and trophies.</summary>
 public interface IProfileHeaderDataProvider
 {
-    /// <param name="progress">The levels and rounds won, where they are not those of the game that is played.</param>
+    /// <param name="progress">The levels won, where they are not those of the game that is played.</param>
     ProfileHeaderData GetLocalPlayer(int? progress = null);
 
     ProfileHeaderData FromOtherPlayer(string? name, string? socialAvatarUrl, int iconId, int frameIndex, int? progress, ProfileCosmetics? cosmetics);
 }
 
 /// <inheritdoc cref="IProfileHeaderDataProvider"/>
-public sealed class ProfileHeaderDataProvider(IPlayerUIPublicInfoService publicInfo, IPlayerIconService icons, IPlayerState player, IContentPacksDataController packs)
-    : IProfileHeaderDataProvider
+public sealed class ProfileHeaderDataProvider(IPlayerUIPublicInfoService publicInfo, IPlayerIconService icons, IPlayerState player) : IProfileHeaderDataProvider
 {
     public ProfileHeaderData GetLocalPlayer(int? progress = null)
     {
         var info = publicInfo.PlayerUIInfoData;
-
-        // Who has no name yet is called by the same word as in the menu.
-        var name = string.IsNullOrWhiteSpace(info.NickName) ? CredentialsUtils.GetPlayerUsername() : info.NickName;
         return new(
-            name, icons.GetSocialAvatarOrIconAvatar(info.SocialAvatarUrl, info.IconID), info.AvatarFrameIndex, FormatLevel(progress ?? player.Progress + Math.Max(0, player.Round)),
+            info.NickName, icons.GetSocialAvatarOrIconAvatar(info.SocialAvatarUrl, info.IconID), info.AvatarFrameIndex, FormatLevel(progress ?? player.Progress),
             IsLocalPlayer: true, UseGoldenName: info.UseGoldenName);
     }
 
@@ -44,13 +39,5 @@ public sealed class ProfileHeaderDataProvider(IPlayerUIPublicInfoService publicI
         name, icons.GetSocialAvatarOrIconAvatar(socialAvatarUrl, CredentialsUtils.ReplaceIconIdWithDefault(iconId)), frameIndex,
         progress is { } won ? FormatLevel(won) : null, IsLocalPlayer: false, UseGoldenName: PlayerNameStyle.IsGoldenFrame(frameIndex), Cosmetics: cosmetics);
 
-    // Beyond the last level there are only rounds.
-    private string FormatLevel(int won)
-    {
-        var last = packs.MaxLevelInVersion;
-        if (won < last || last == 0)
-            return LocalizationUtil.GetLocalizedLevelText(won + 1);
-        var level = LocalizationUtil.GetLocalizedLevelText(last);
-        return won == last ? level : $"{level} • {LocalizationUtil.GetLocalizedQiroMasterLevelText(won - last + 1)}";
-    }
+    private static string FormatLevel(int won) => LocalizationUtil.GetLocalizedLevelText(won + 1);
 }

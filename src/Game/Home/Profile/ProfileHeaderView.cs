@@ -7,9 +7,6 @@ public sealed class ProfileHeaderView : Column
 {
     private const int MaxTeamNameLength = 40;
 
-    // A longer text names a round beside the level.
-    private const int LongestLevel = 12;
-
     private readonly ProfileAvatarView _avatar;
     private readonly PlayerNameStyle _nameStyle = new();
     private readonly Label _name = new(name: "PlayerName") { Size = new(800, 100), Style = Lettering.OneLine(84, FontWeight.Black), Color = Palette.Plum };
@@ -67,7 +64,6 @@ public sealed class ProfileHeaderView : Column
     {
         _levelBadge.Active = levelText != null || trophiesText != null;
         (_levelPlate.Active, _level.Text) = (levelText != null, Text.Plain(levelText));
-        _levelPlate.Size = new(levelText?.Length > LongestLevel ? 480 : 300, 90);
         ShowTrophies(trophiesText);
     }
 

@@ -1,4 +1,4 @@
-using Oravine.Game.Home.Profile;
+using System.Text.RegularExpressions;
 
 namespace Oravine.Game.Teams.Service;
 
@@ -14,9 +14,13 @@ public interface ITeamsChatProfanity
 }
 
 /// <summary>Checks what a player wants to show to others, word by word.</summary>
-public static class TeamsTextValidation
+public static partial class TeamsTextValidation
 {
-    public static bool IsAllowed(ITeamsChatProfanity profanity, string? text) => TypedWords.In(text).All(profanity.IsAllowedWord);
+    [GeneratedRegex(@"\S+")]
+    private static partial Regex Words { get; }
+
+    public static bool IsAllowed(ITeamsChatProfanity profanity, string? text) =>
+        Words.Matches(text ?? "").All(word => profanity.IsAllowedWord(word.Value.ToLowerInvariant()));
 
     /// <summary>Without the list of words nothing passes, and the list is asked for again.</summary>
     public static TeamError Validate(ITeamsChatProfanity profanity, string? name, string? description, out string message)

@@ -34,9 +34,7 @@ public sealed class CredentialsPlayerIdDisplayer : Component
 
     public bool IsValidUsername() => SelectedName.Length > 0;
 
-    // What stands beside a forbidden word makes it no better.
-    public bool IsNamePassedProfanity() =>
-        TypedWords.In(SelectedName).Append(SelectedName.Trim()).All(words => _profanityWords.IsNameFollowingProfanityRules(words, matchSubstrings: false));
+    public bool IsNamePassedProfanity() => _profanityWords.IsNameFollowingProfanityRules(SelectedName, matchSubstrings: false);
 
     public void OnEditButtonClicked() => InputField.Focus();
 }

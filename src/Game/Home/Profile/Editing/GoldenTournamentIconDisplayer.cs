@@ -102,13 +102,9 @@ public sealed class GoldenTournamentIconDisplayer : Button
     public void OnClick()
     {
         if (_isSelectable)
-        {
             _pick();
-            return;
-        }
-
-        this.PunchScale(new(-0.06f, 0.06f, 0), 0.35f, swings: 4).Unscaled();
-        SignalBus.Get<WarningSignal>().Invoke(new("COSMETIC_LOCKED"));
+        else
+            this.PunchScale(new(-0.06f, 0.06f, 0), 0.35f, swings: 4).Unscaled();
     }
 
     public void Select() => SetSelected(true);

@@ -80,7 +80,7 @@ public sealed class FriendsLeaderboardService(
         }
 
         _friendTeams = known;
-        players.Add(new() { RelationType = ["INNER"], IsPlayer = true, TotalScore = playerState.Progress + Math.Max(0, playerState.Round) });
+        players.Add(new() { RelationType = ["INNER"], IsPlayer = true, TotalScore = playerState.Progress });
         _leaderboard = players;
         SignalBus.Get<FriendsLeaderboardUpdatedSignal>().Invoke();
     }

@@ -90,7 +90,7 @@ public sealed partial class TeamsScreenPresentationService
     }
 
     private ProfileDisplayInfo ToProfile(UserInfo player) => new(
-        player.NickName, player.SocialAvatarUrl, player.AvatarId, player.FrameIndex, Math.Max(0, player.Level - 1) + (player.EndContentScore ?? 0),
+        player.NickName, player.SocialAvatarUrl, player.AvatarId, player.FrameIndex, Math.Max(0, player.Level - 1),
         _displayedTeam is { } team ? new(team.TeamId, team.TeamName, team.TeamBadge) : null,
         new(player.AvatarIconId, player.AvatarFrameId, player.AvatarBadgeId));
 
