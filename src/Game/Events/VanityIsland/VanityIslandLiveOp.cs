@@ -38,6 +38,8 @@ public sealed class VanityIslandLiveOp(
     /// <summary>The player is on this season's island, or on the way there.</summary>
     private bool _isVisited;
 
+    private bool _isRegistered;
+
     public override long StartTime => Data.StartDate;
 
     public override long EndTime => Data.EndDate;
@@ -94,6 +96,7 @@ public sealed class VanityIslandLiveOp(
         _tokensController!.Initialize();
         dataProvider.GetOrCreate(Id, ExpirationTime, out var data);
         vanityIslandActiveEvent.Register(Id, data, _tokensController, _progressionController);
+        _isRegistered = true;
         var hasBadge = await _assetsController.ShowBadge();
         if (State is LiveOpEventState.Ending or LiveOpEventState.Ended)
             _assetsController.HideBadge();
@@ -105,8 +108,9 @@ public sealed class VanityIslandLiveOp(
 
     protected override Task EndAsync()
     {
-        if (vanityIslandActiveEvent.EventId == Id)
+        if (_isRegistered)
             vanityIslandActiveEvent.UnRegister(Id);
+        _isRegistered = false;
         if (_progressionController != null)
             _assetsController.HideBadge();
         _progressionController?.DeInitialize();

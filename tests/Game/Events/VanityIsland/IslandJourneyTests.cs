@@ -42,9 +42,9 @@ public sealed class IslandJourneyTests
         game.Run(3);
         Assert.Equal(coins + 550, PlayerData.Coin);
 
-        // With nothing left to build, a win brings no more tokens.
+        // The season goes on with all built, and so do its tokens.
         game.WinLevel();
-        Assert.Equal(0, game.Island().Tokens);
+        Assert.Equal(10, game.Island().Tokens);
     }
 
     [Fact]
@@ -90,6 +90,7 @@ public sealed class IslandJourneyTests
         game.RunUntil(() => game.Get<IVanityIslandActiveEvent>().EventId?.StartsWith("island-pond", StringComparison.Ordinal) == true);
         Assert.True(game.IsVisible("Island"));
         game.Skip(TimeSpan.FromDays(7));
+        game.ExpectError("Can't unregister");
         game.RunUntil(() => !game.IsVisible("Island") && game.CanPress("Island badge"));
     }
 

@@ -27,7 +27,7 @@ public abstract class VanityIslandTravelAction(int priority) : GameAction(priori
     protected abstract Task Travel();
 }
 
-/// <summary>Takes the player to the island, where the lobby's queue waits. The store opens over it while there is something to build.</summary>
+/// <summary>Takes the player to the island, where the lobby's queue waits. The store opens over it.</summary>
 public sealed class VanityIslandEnterVanityAction(
     string source, IAsset islandAsset, IAsset transitionAsset, VanityIslandViewData viewData, CancellationToken cancellationToken, int priority)
     : VanityIslandTravelAction(priority)
@@ -47,8 +47,7 @@ public sealed class VanityIslandEnterVanityAction(
         if (await Popups.ShowAsync(islandAsset, viewData, cancellationToken) is { IsClosed: false })
         {
             HasEntered = true;
-            if (!viewData.IsComplete)
-                SignalBus.Get<VanityIslandOpenShopSignal>().Invoke(new(source));
+            SignalBus.Get<VanityIslandOpenShopSignal>().Invoke(new(source));
             Sequencer.ChangeSequenceKind(SequenceKind.Vanity);
         }
         else

@@ -108,8 +108,8 @@ public sealed class VanityIslandProgressionController
     {
         item.Completed.Value = true;
         _data.CompleteIslandItem(item.Name);
-        section.Completed.Value = IsSectionCompleted(section);
         SignalBus.Get<VanityIslandItemPlacedSignal>().Invoke(_viewData, item);
+        section.Completed.Value = IsSectionCompleted(section);
         if (section.Completed.Value)
             ReportSectionEvents(section);
         UpdateBadgeIndicator();

@@ -32,11 +32,10 @@ public sealed class VanityIslandTokensController(
         CancelClaimLevelWinTokensAction();
     }
 
-    /// <summary>False also when nothing is left to build.</summary>
     /// <param name="level">The levels won before it.</param>
     public bool TryGetLevelTokensReward(int level, LevelDifficulty levelDifficulty, out int tokensAmount)
     {
-        var row = viewData.IsComplete ? null : Array.FindLast(config.TokensPerLevel, row => row.MinLevel <= level + 1);
+        var row = Array.FindLast(config.TokensPerLevel, row => row.MinLevel <= level + 1);
         tokensAmount = levelDifficulty switch
         {
             _ when row == null => 0,

@@ -14,9 +14,6 @@ public sealed partial class VanityIslandView : PopupViewBase, IPopupDataInitiali
     /// <summary>Under this key the preferences tell whether the store has shown the prize on this visit.</summary>
     public const string TooltipShownKey = "tooltip_already_display";
 
-    /// <summary>For which the player sees the finished island before it is celebrated.</summary>
-    private const float LookSeconds = 2.5f;
-
     private readonly HashSet<object> _islandViewUILocks = [];
     private readonly Subscriptions _completion = new();
     private VanityIslandViewData _viewData = null!;
@@ -153,12 +150,7 @@ public sealed partial class VanityIslandView : PopupViewBase, IPopupDataInitiali
             if (IsGone)
                 return;
             if (AreAllBuildingsCompleted())
-            {
-                await Wait.Seconds(LookSeconds);
-                if (IsGone)
-                    return;
                 await WaitForCompletionPopup();
-            }
             else
                 ToggleUIInteractAbility(this, true);
             if (!IsGone && (holder.IsCompleted || isFocusFromStore))
