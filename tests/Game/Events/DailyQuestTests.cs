@@ -80,7 +80,7 @@ public sealed class DailyQuestTests : IDisposable
         var board = _game.Get<IVedevIvuveController>().CurrentLevelLayout!;
         Assert.Equal((20, 18), (board.GridWidth, board.GridHeight));
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
-        Assert.Equal(1077, PlayerData.Coin);
+        Assert.Equal(1050, PlayerData.Coin);
     }
 
     [Fact]

@@ -1,12 +1,12 @@
 namespace Oravine.Game.Events.DailyPuzzle.Calendar;
 
-/// <summary>A day of the calendar. A won one is ticked off; today's is golden.</summary>
+/// <summary>A day of the calendar. A won one is ticked off; the chosen one is golden.</summary>
 public class DayButton : Button
 {
     public static readonly Vector2 CellSize = new(122, 138);
 
     private static readonly Mould Open = Moulds.Card with { Radius = 36, Lip = 10, Drop = 4, Blur = 4 };
-    private static readonly Mould Today = new(Tone.Yellow) { Radius = 36, Lip = 10, Light = 4, Drop = 4 };
+    private static readonly Mould Chosen = new(Tone.Yellow) { Radius = 36, Lip = 10, Light = 4, Drop = 4 };
     private static readonly Mould Completed = new(Tone.Green) { Radius = 36, Lip = 10, Light = 4, Outline = 0 };
     private static readonly Mould Passive = new(Palette.Umber.WithAlpha(0.1f)) { Radius = 36 };
 
@@ -36,29 +36,35 @@ public class DayButton : Button
         _tick.Active = data.DayState == DayState.Completed;
         _number.Active = !_tick.Active;
         _number.Text = $"{data.DateTime.Day}";
-        _number.Style = data.DayState == DayState.Today ? Lettering.On(Tone.Yellow, 58) : Lettering.OneLine(54, FontWeight.Black);
-        _number.Color = data.DayState switch
-        {
-            DayState.Today => Color.White,
-            DayState.Passive => Color.Hex("#A87A3C"),
-            _ => Palette.Violet,
-        };
+        WriteNumber();
     }
 
-    public void Select() => IsSelected = true;
+    public void Select() => Show(isSelected: true);
 
-    public void Deselect() => IsSelected = false;
+    public void Deselect() => Show(isSelected: false);
 
     protected override void Draw(Painter painter)
     {
         var mould = Data.DayState switch
         {
-            DayState.Today => Today,
+            _ when IsSelected => Chosen,
             DayState.Completed => Completed,
             DayState.Passive => Passive,
             _ => Open,
         };
-        _picture.Draw(painter, IsSelected ? mould with { Rim = 8, RimColor = Palette.Caption, Drop = 0 } : mould, Rect);
+        _picture.Draw(painter, mould, Rect);
+    }
+
+    private void Show(bool isSelected)
+    {
+        IsSelected = isSelected;
+        WriteNumber();
+    }
+
+    private void WriteNumber()
+    {
+        _number.Style = IsSelected ? Lettering.On(Tone.Yellow, 58) : Lettering.OneLine(54, FontWeight.Black);
+        _number.Color = IsSelected ? Color.White : Data.DayState == DayState.Passive ? Color.Hex("#A87A3C") : Palette.Violet;
     }
 }
 
@@ -81,7 +87,7 @@ public sealed class DailyPuzzleDayButton : DayButton, ICalendarButton
     public void UpdateData(bool completed, bool force)
     {
         if (force || Data.DayState is DayState.Completed or DayState.NotCompleted or DayState.Today)
-            Initialize(Data with { DayState = completed ? DayState.Completed : Data.IsToday ? DayState.Today : DayState.NotCompleted });
+            Initialize(Data with { DayState = completed ? DayState.Completed : DayState.NotCompleted });
     }
 
     /// <summary>Lets the day jump, and its tick fly in an arc.</summary>

@@ -19,12 +19,18 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
 {
     public const string Name = "DailyQuestWinScreen";
 
-    private const float CongratsStartTime = 0.1f;
+    private const float CongratsStartTime = 0.2f;
     private const float CurrencyStartTime = 1.05f;
-    private const float CountSeconds = 0.6f;
+    private const float CountSeconds = 1;
+
+    // From the video's button to the one that leads home.
+    private const float RewardedButtonSeconds = 0.4f;
+    private const float LeavingDelay = 0.01f;
 
     // Who still taps shooters would miss the screen otherwise.
     private const float HurryDelay = 0.6f;
+
+    private static readonly DateTime FallbackDay = new(2020, 7, 13);
 
     private readonly WinStage _stage = new(lightHeight: 408);
     private readonly WinScreenCongratsLetters _congrats = new() { Size = new(820, 180), Offset = new(0, -330) };
@@ -33,8 +39,10 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     private readonly WinScreenContinueButtonController _home = new() { Dock = Side.Top, Offset = new(0, -1640) };
     private readonly WinScreenClaimButtonWithRewarded _claim = new();
 
-    private DailyQuestScreenArguments _won = null!;
+    private DailyQuestScreenArguments? _won;
     private bool _isLeaving;
+
+    private int Coins => _won?.DailyQuestModel.giftData?.amount ?? 0;
 
     private DailyQuestWinScreen()
     {
@@ -49,7 +57,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
-        _won = (DailyQuestScreenArguments)screenArguments!;
+        _won = screenArguments as DailyQuestScreenArguments;
         _isLeaving = false;
         _stage.Open();
         Prepare();
@@ -66,7 +74,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     public void FadeOutScreen() => _stage.FadeOut();
 
     /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>
-    public void OnClaimButtonDown() => _coins.AddCoinsSequentially(_claim.Grant(_won.DailyQuestModel.giftData!.amount), 1, CountSeconds, Ease.Linear);
+    public void OnClaimButtonDown() => _coins.AddCoinsSequentially(_claim.Grant(Coins), 1, CountSeconds, Ease.Linear);
 
     // The first tap counts.
     public void OnHomeButtonDown()
@@ -75,7 +83,8 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
             return;
         _isLeaving = true;
         PlayerData.ClaimCoinQue();
-        Interstitials.Leave(InterstitialAdTrigger.LevelWin, new ReturnToLobbyCommand(ButtonLocation.DailyBackToLobby, LevelState.LevelWon).Execute);
+        Sequence?.Kill();
+        Tween.Call(LeavingDelay, new ReturnToLobbyCommand(ButtonLocation.DailyBackToLobby, LevelState.LevelWon).Execute).Unscaled().Of(this);
     }
 
     protected override void OnClosing()
@@ -87,7 +96,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
 
     private void Prepare()
     {
-        var day = _won.DailyQuestModel.GetDateTime();
+        var day = _won?.DailyQuestModel.GetDateTime() ?? FallbackDay;
         _congrats.Prepare(LocalizationUtil.Fill("MONTH_DAY_COMPLETED", ("MONTH", Text.Of($"MONTH_{day.Month}")), ("DAY", day.Day)));
         _card.Prepare(day);
         _coins.Prepare();
@@ -111,7 +120,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
                 SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
                 _coins.PopIn();
             })
-            .Insert(at, _coins.Count(0, _won.DailyQuestModel.giftData!.amount, CountSeconds));
+            .Insert(at, _coins.Count(0, Coins, CountSeconds));
 
         sequence.OnComplete(() =>
         {
@@ -121,8 +130,8 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     }
 
     private void ShowButtons() => BeginSequence(complete: false)
-        .InsertCallback(0, _home.StartAnimation)
-        .InsertCallback(0.2f, () => _claim.Activate("DAILY_CLAIM_X3"));
+        .InsertCallback(0, () => _claim.Activate("DAILY_CLAIM_X3"))
+        .InsertCallback(RewardedButtonSeconds, _home.StartAnimation);
 
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle.Calendar;
 using Oravine.Game.Events.DailyPuzzle.Page;
@@ -18,7 +19,7 @@ public sealed class DailyQuestMonthModule : Component
     private readonly KalenderController _kalenderController;
     private readonly DailyQuestNavigationButtonsController _dailyQuestNavigationButtonsController;
     private readonly Column _column;
-    private MonthModuleLogicUnit _monthModuleLogicUnit = null!;
+    private MonthModuleLogicUnit? _months;
 
     public DailyQuestMonthModule()
     {
@@ -36,12 +37,13 @@ public sealed class DailyQuestMonthModule : Component
 
     public void Initialize(ScreenArguments? screenArguments)
     {
-        // Another day or month may have begun since the page was last open.
-        _monthModuleLogicUnit = new(QuestData.GetOriginDateTime(), Now);
-        Show(Now, playAnimation: screenArguments is { Win: true });
+        // Another day or month may have begun since the page was last open; the month that was shown stays.
+        var shown = _months?.GetCurrentDisplayingDateCopy() ?? Now;
+        _months = new(QuestData.GetOriginDateTime(), Now);
+        Show(shown, playAnimation: screenArguments is { Win: true });
     }
 
-    public bool IsMonthPossible(DateTime targetDate) => _monthModuleLogicUnit.IsMonthPossible(targetDate);
+    public bool IsMonthPossible(DateTime targetDate) => _months!.IsMonthPossible(targetDate);
 
     public void DisplayNextMonth() => Turn(1);
 
@@ -49,7 +51,7 @@ public sealed class DailyQuestMonthModule : Component
 
     private void Turn(int months)
     {
-        var target = _monthModuleLogicUnit.GetCurrentDisplayingDateCopy().AddMonths(months);
+        var target = _months!.GetCurrentDisplayingDateCopy().AddMonths(months);
         if (IsMonthPossible(target))
             Show(target, playAnimation: false);
     }
@@ -58,11 +60,11 @@ public sealed class DailyQuestMonthModule : Component
     {
         var isCurrent = (date.Year, date.Month) == (Now.Year, Now.Month);
         date = isCurrent ? Now : MonthModuleLogicUnit.LastDayOf(date);
-        _monthModuleLogicUnit.SetCurrentDisplayingDate(date);
+        _months!.SetCurrentDisplayingDate(date);
         _kalenderController.Initialize(date, isCurrent);
         _plantPopUpProgressController.Initialize(QuestData.GetTargetPlantId(date), QuestData.GetPlantProgressData(date), playAnimation);
         _monthCompletedText.Active = QuestData.GetMonthCompleteRatio(date) is var (total, completed) && total == completed;
-        _monthCompletedText.Text = Text.Of("MONTH_DONE");
+        _monthCompletedText.Text = LocalizationUtil.Fill("MONTH_COMPLETED", ("MONTH", Text.Of($"MONTH_{date.Month}")));
         _dailyQuestNavigationButtonsController.UpdateNavigationButtonsVisual(IsMonthPossible(date.AddMonths(1)), IsMonthPossible(date.AddMonths(-1)));
         _sheet.Size = _sheet.Size with { Y = HeaderHeight + _column.Measure(Axis.Vertical).Preferred + Foot };
     }

@@ -17,7 +17,7 @@ public sealed class DailyQuests(IPriceService prices)
         {
             id = configured?.id ?? 0, year = day.Year, month = day.Month, day = day.Day,
             levelModel = configured?.levelModel is { } level ? WithIds(level) : GetLevel(day),
-            giftData = configured?.giftData ?? new(prices.GetDailyQuestWinCoinAmount(), 0, GiftType.Coin),
+            giftData = new(prices.GetDailyQuestWinCoinAmount(), 0, GiftType.Coin),
         };
     }
 
