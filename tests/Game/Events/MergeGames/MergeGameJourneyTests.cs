@@ -71,9 +71,9 @@ public sealed class MergeGameJourneyTests
     }
 
     [Theory]
-    [InlineData("orchard-2", "Sprout: merge two to grow it")]
-    [InlineData("watering-can", "Watering can: drop it on a sprout to grow it")]
-    public void The_line_below_the_board_says_how_the_selected_item_grows(string item, string text)
+    [InlineData("orchard-2", "Sprout: drop it on its match")]
+    [InlineData("watering-can", "Watering can: drop it on its match")]
+    public void The_line_below_the_board_names_the_selected_item_and_what_it_wants(string item, string text)
     {
         using var game = new TestGame();
         var visit = new MergeGameVisit(game, MergeGameVisit.Orchard);

@@ -30,7 +30,7 @@ public sealed class MergeLessonTests
         Follow(game, 6);
         game.Run(2);
         Assert.Null(Lesson);
-        Assert.True(HintsOf(game).IsHintEnabled);
+        Assert.False(HintsOf(game).IsHintEnabled);
         game.Press("Main producer");
     }
 

@@ -186,7 +186,6 @@ public sealed class AcornDropTests
         Open(game);
         Drop(game);
         game.Skip(TimeSpan.FromDays(3));
-        game.PressWhenReady("Got it");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => !LiveOps(game).IsEventActive(Event));
         Assert.Equal(coins + 20, Player.Coin);

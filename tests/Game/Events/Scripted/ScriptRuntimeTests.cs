@@ -39,7 +39,7 @@ public sealed class ScriptRuntimeTests : IDisposable
         _host.Answer = (_, _) => throw new TimeoutException("too late");
         Run(Listen + "try { n.call('x') } catch (e) { n.reportError(e.message) }");
 
-        Assert.Equal("TimeoutException: too late", Assert.Single(_host.Reports));
+        Assert.StartsWith("TimeoutException: too late at ", Assert.Single(_host.Reports), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -71,7 +71,7 @@ public sealed class ScriptRuntimeTests : IDisposable
         Run(most.Replace("{0}", "262144"));
         Assert.Empty(_host.Reports);
         Run(most.Replace("{0}", "262145"));
-        Assert.Equal("ArgumentException: Invalid binary payload.", Assert.Single(_host.Reports));
+        Assert.StartsWith("ArgumentException: Invalid binary payload. at ", Assert.Single(_host.Reports), StringComparison.Ordinal);
     }
 
     [Theory]

@@ -16,9 +16,6 @@ public sealed class MergeChainGameTutorialController(
     private bool _waitsForInnerTutorial;
     private bool _waitsForRewardMap;
 
-    /// <summary>Whether the lesson goes on as soon as the board stands. It doesn't for those who came without its first step.</summary>
-    public bool IsBoardAwaited => _waitsForInnerTutorial;
-
     public override void AbortTutorialSequence()
     {
         _waitsForInnerTutorial = _waitsForRewardMap = false;

@@ -64,11 +64,7 @@ public sealed class ItemSelectionInfoController(LocalizedText? elementInfoText) 
     public void CreateNewInfoText(string? eventId, string? localizationKeyItemName, MergeGameElementInfoData localizationKeyDescription)
     {
         _eventId = eventId;
-        var (type, key, text) = GetElementInfo(localizationKeyDescription);
-
-        // What grows in a way of its own has a text of its own.
-        if (type == LocalizationKeyType.ItemLowState)
-            (key, text) = ($"{localizationKeyItemName}_info", LocalizationUtil.GetTranslationOrDefault(key ?? "", text ?? ""));
+        var (_, key, text) = GetElementInfo(localizationKeyDescription);
         if (elementInfoText != null)
         {
             elementInfoText.SetLocalization(localizationKeyItemName ?? "", DefaultItemName);

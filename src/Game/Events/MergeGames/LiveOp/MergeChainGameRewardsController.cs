@@ -34,6 +34,8 @@ public sealed class MergeChainGameRewardsController : MiniGameCollectibleRewards
             _subscriptions.On(SignalBus.Get<MergeBoardOpenedSignal>(), liveOpData.EventId, _bingoStrategy.ReplayPendingImmediateRewards);
     }
 
+    protected override string PopupSource => _liveOpData.EventType ?? base.PopupSource;
+
     public override void Deinitialize()
     {
         _subscriptions.Clear();

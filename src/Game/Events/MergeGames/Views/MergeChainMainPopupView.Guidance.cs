@@ -46,6 +46,7 @@ public sealed partial class MergeChainMainPopupView
     {
         if (Game!.OnGuidanceViewChanged is not { } onViewChanged)
             return;
+        EnableMergeHint(false);
         _isGuidanceAttached = true;
         _engineView!.AnimationsEnded += NotifyGuidanceReadinessChanged;
         _engineView.AnimationsStarted += NotifyGuidanceReadinessChanged;

@@ -18,7 +18,6 @@ public sealed partial class MergeChainMainPopupView
 
     private void InitializeTutorial()
     {
-        EnableMergeHint(!_tutorials.IsBoardAwaited);
         SignalBus.Get<MergeChainGameInnerTutorialStartedSignal>().Invoke();
         Engine.MergeGameEngineActions.EntityProduced += OnFirstProduction;
         _tutorialSteps.On(SignalBus.Get<MiniGameTutorialStepClicked>(), _popupData.Id, OnTutorialStep).On(SignalBus.Get<AbortTutorialSignal>(), _popupData.Id, EndTutorial);
@@ -26,6 +25,9 @@ public sealed partial class MergeChainMainPopupView
         // The player is told to tap the producer, and must be able to.
         if (Game!.CurrencyController.CurrencyAmount < 1)
             Game.CurrencyController.AddCurrency(1);
+
+        // They come back when the player has read the board's explanation, or with the next start.
+        EnableMergeHint(false);
     }
 
     private void RemoveTutorialHandlers()
@@ -48,7 +50,6 @@ public sealed partial class MergeChainMainPopupView
     private void EndTutorial()
     {
         MoveItemsTo(VisualsConfig.FallbackSortingLayerFTUE);
-        EnableMergeHint(true);
         _tutorialSteps.Clear();
     }
 

@@ -33,7 +33,6 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     private readonly Subscriptions _subscriptions = new();
     private ILogger _logger = null!;
     private IConfigDefaultsService _toggles = null!;
-    private MergeChainGameTutorialController _tutorials = null!;
     private MiniGamePopupViewData _popupData = null!;
     private MergeGameEngineViewController? _engineView;
     private AreaRevealViewController? _areaReveal;
@@ -98,8 +97,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     private IMergeGameEngineController Engine => Game!.MergeGameEngineController;
 
     [Inject]
-    public void Inject(ILogger logger, IConfigDefaultsService configDefaultsService, MergeChainGameTutorialController tutorials) =>
-        (_logger, _toggles, _tutorials) = (logger, configDefaultsService, tutorials);
+    public void Inject(ILogger logger, IConfigDefaultsService configDefaultsService) => (_logger, _toggles) = (logger, configDefaultsService);
 
     public void Initialize(MiniGamePopupViewData data)
     {
@@ -120,7 +118,6 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
             .On(SignalBus.Get<StopMergeChainBoardPresentationSignal>(), data.Id, StopBoardPresentation)
             .On(SignalBus.Get<MergeEventCompletedFlowStartedSignal>(), data.Id, OnEventCompletedFlowStarted)
             .On(SignalBus.Get<MergeEventCompletedFlowEndedSignal>(), data.Id, OnEventCompletedFlowEnded);
-        EnableMergeHint(true);
         InitializeGuidanceView();
         Engine.MergeGameEngineActions.EntitiesMerged += TellOfMerge;
         Engine.SetEngineActive(true);

@@ -13,8 +13,8 @@ public class MiniGameCollectibleRewardsController(
     public virtual bool ShouldClaimStageRewards =>
         claimStageRewards && liveOpData.Config?.GeneralSettings?.Stages?.Exists(stage => !MiniGameUtils.IsEmpty(stage.Rewards)) == true;
 
-    /// <summary>Under which the granted ids are reported.</summary>
-    protected virtual string RewardOwner => liveOpData.EventId;
+    /// <summary>Under which the ids that the pop-up has paid are reported; what is granted at once stands under the event's id.</summary>
+    protected virtual string PopupSource => liveOpData.EventId;
 
     public Task ClaimRewards() => Claim(liveOpData.EventId + Guid.NewGuid(), strategy.GetCollectableRewardsData);
 
@@ -27,7 +27,7 @@ public class MiniGameCollectibleRewardsController(
         var payload = MiniGameUtils.GetInventoryUpdatePayload(liveOpData, rewards, rewardsId);
         AddAnalytics(payload.ExtraInfo);
         rewardsDataFlowHandler.ProcessClaimImmediateRewards(rewards.Rewards, payload);
-        MarkRewardAsClaimed(rewardsId);
+        MarkRewardAsClaimed(rewardsId, liveOpData.EventId);
     }
 
     public virtual void Deinitialize() { }
@@ -40,7 +40,8 @@ public class MiniGameCollectibleRewardsController(
 
     private bool IsRewardClaimed(string rewardId) => claimableClientRewardsService.IsRewardAlreadyClaimed(rewardId);
 
-    private void MarkRewardAsClaimed(string rewardId) => claimableClientRewardsService.AddClaimedReward(rewardId, liveOpData.RewardsExpiration, RewardOwner);
+    private void MarkRewardAsClaimed(string rewardId, string source) =>
+        claimableClientRewardsService.AddClaimedReward(rewardId, liveOpData.RewardsExpiration, source);
 
     // A claim that was running has not paid what came later, so what is owed is asked for anew after it.
     private async Task Claim(string claimId, Func<IReadOnlyDictionary<string, UnclaimedRewardsDataModel>> getRewards)
@@ -50,7 +51,7 @@ public class MiniGameCollectibleRewardsController(
             var isClaimed = await claim.Run(whenClaimed =>
             {
                 var request = MiniGameUtils.GetUnclaimedRewardsPayloadData(
-                    liveOpData, owed.ConvertAll(reward => reward.Value), claimId, stageIndex: 0, whenClaimed, () => owed.ForEach(reward => MarkRewardAsClaimed(reward.Key)))!;
+                    liveOpData, owed.ConvertAll(reward => reward.Value), claimId, stageIndex: 0, whenClaimed, () => owed.ForEach(reward => MarkRewardAsClaimed(reward.Key, PopupSource)))!;
                 var analytics = (Dictionary<string, object?>)request.ExtraInfo!;
                 AddAnalytics(analytics);
                 AddPopupAnalytics(analytics);

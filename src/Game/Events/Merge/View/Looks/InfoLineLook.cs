@@ -31,7 +31,7 @@ public static class InfoLineLook
                 new(LocalizationKeyType.BlockedState, "merge_info_blocked", "Merge beside the box to open it"),
                 new(LocalizationKeyType.ItemMaxState, "merge_info_item_max", "{0}: fully grown"),
                 new(LocalizationKeyType.CollectibleMaxState, "merge_info_collectible_max", "{0}: tap twice to collect it"),
-                new(LocalizationKeyType.ItemLowState, "merge_info_item_low", "{0}: merge two to grow it"),
+                new(LocalizationKeyType.ItemLowState, "merge_info_item_low", "{0}: drop it on its match"),
                 new(LocalizationKeyType.CollectibleLowState, "merge_info_collectible_low", "{0}: merge two for more, or tap twice to collect"),
                 new(LocalizationKeyType.SpawnerState, "merge_info_spawner", "{0}: make room beside it, or tap it"),
                 new(LocalizationKeyType.UpgradeItemState, "merge_info_upgrade", "{0}: tap twice to improve the producer"),

@@ -131,16 +131,14 @@ public sealed partial class DynamicMiniGameServices
     /// <summary>Whether all of an occasion's rewards are the player's.</summary>
     public bool IsClaimed(string? instance)
     {
-        if (instance == null || Ledger()[instance] is not JObject entry || RewardsOf(entry) is not { } set)
+        if (instance == null || Ledger()[instance] is not JObject entry || !IsCollected(entry) || RewardsOf(entry) is not { } set)
             return false;
         var hasItems = _claims.IsRewardAlreadyClaimed(RewardId(instance, currencyOnly: false));
-
-        // A game that is killed in the frame of a claim may have saved the claim and not the ledger.
-        if (!IsCollected(entry) || (bool?)entry["immediate"] == true)
+        if ((bool?)entry["immediate"] == true)
             return hasItems;
         if (set.Other != null && !hasItems)
             return false;
-        return set.Dynamic == null ? set.Other != null : _claims.IsRewardAlreadyClaimed(RewardId(instance, currencyOnly: true));
+        return set.Dynamic == null || _claims.IsRewardAlreadyClaimed(RewardId(instance, currencyOnly: true));
     }
 
     public JToken RewardInfo(string? key) => WriteRewards(RewardData(key));

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using Oravine.Scripts;
 
@@ -66,8 +67,12 @@ public sealed class ScriptRuntime : IDisposable
         _native = null;
     }
 
-    /// <summary>What a failure is called where a script or a report reads of it.</summary>
-    public static string Describe(Exception failure) => $"{failure.GetType().Name}: {failure.Message}";
+    /// <summary>What a failure is called where a script or a report reads of it: its kind, its message and where it arose.</summary>
+    public static string Describe(Exception failure)
+    {
+        var place = new StackTrace(failure).GetFrame(0)?.GetMethod();
+        return $"{failure.GetType().Name}: {failure.Message}{(place == null ? "" : $" at {place.DeclaringType?.Name}.{place.Name}")}";
+    }
 
     private void Complete(ulong request, string? result, string? error)
     {

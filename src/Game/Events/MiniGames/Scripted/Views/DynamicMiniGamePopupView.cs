@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.MiniGames.Scripted.Host;
 using Oravine.Game.Events.MiniGames.Scripted.Runtime;
-using Oravine.Game.Events.MiniGames.Showing;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Events.MiniGames.Scripted.Views;
@@ -14,11 +13,7 @@ public sealed class DynamicMiniGamePopupView : PopupViewBase, IPopupDataInitiali
 
     // Only the main pop-up has it, and reports its visits.
     private MiniGamePopupViewData? _data;
-    private IPopupService _popups = null!;
     private bool _closing;
-
-    [Inject]
-    public void Inject(IPopupService popups) => _popups = popups;
 
     public void Initialize(DynamicMiniGamePopupData data) => Bind(data.Host);
 
@@ -51,8 +46,6 @@ public sealed class DynamicMiniGamePopupView : PopupViewBase, IPopupDataInitiali
         try
         {
             _script?.DetachTree();
-            if (_data != null && _host is { IsExpired: true })
-                await MiniGameOverPopupView.Tell(_popups, _data.Id, DestroyToken);
         }
         finally
         {
