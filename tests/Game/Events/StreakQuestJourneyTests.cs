@@ -36,7 +36,7 @@ public sealed class StreakQuestJourneyTests
         Assert.True(quest.GetCurrentGoldenTileQuestStepIndex() >= 1);
 
         game.PressWhenReady("Quest bar");
-        game.PressWhenReady("Info");
+        game.PressWhenReady("Map/Info");
         game.PressWhenReady("Got it");
         game.Run(1);
         game.PressWhenReady("Close");
@@ -118,8 +118,8 @@ public sealed class StreakQuestJourneyTests
         game.PressWhenReady("Quest bar");
         game.PressWhenReady("Got it");
         game.Run(6);
-        // The way has led to the last step and back to the player's own.
-        Assert.Equal(0, ((ScrollArea)game.Find("Steps")!).NormalizedPosition.Y, 0.01f);
+        // The way has led to the last step.
+        Assert.Equal(1, ((ScrollArea)game.Find("Steps")!).NormalizedPosition.Y, 0.01f);
         game.PressWhenReady("Close");
         game.Run(1);
 
@@ -142,9 +142,9 @@ public sealed class StreakQuestJourneyTests
         var (quest, tutorials) = (game.Get<GoldenTileServiceProxy>(), game.Get<TutorialsDataModel>());
         Assert.Equal((false, true, "Unlocks at level 29"), (quest.IsStreakQuestActive(), game.IsVisible("Quest bar"), game.Text("Unlock level")));
 
-        // The rules can be read already.
+        // What waits there can be read already.
         game.PressWhenReady("Quest bar");
-        game.PressWhenReady("Got it");
+        game.PressWhenReady("GoldenTileExplanationPopUp/Close");
         game.RunUntil(() => game.CanPress("Play"));
 
         // Of all lessons only the quest's own is still to come, with the level that unlocks it.

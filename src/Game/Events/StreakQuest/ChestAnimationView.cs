@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Chests;
+using Oravine.Game.Interface.Widgets.Utilities;
 
 namespace Oravine.Game.Events.StreakQuest;
 
@@ -126,10 +127,18 @@ public sealed class ChestAnimationView : Element
             var view = PrefabContainerManager.GetClaimableObjectPrefab(giftDataList[i].giftType)();
             slot.Add(view);
             view.Initialize(giftDataList[i], default, default);
+            view.Write(AmountOf(giftDataList[i]));
             view.Activate();
             _usedRewardViews.Add(view);
         }
     }
+
+    private static string AmountOf(GiftData gift) => gift.giftType switch
+    {
+        GiftType.LimitlessLife or GiftType.PreBoosterTime or GiftType.MultiplierBy2 => DurationNamingConvention.SecondsToWatchFormat(gift.amount),
+        GiftType.LimitedBooster or GiftType.NewLimitedPrebooster => GiftLook.Minutes(gift.amount),
+        _ => $"{gift.amount}",
+    };
 
     private void ClearRewardViews()
     {

@@ -117,7 +117,6 @@ public sealed class GoldenTileServiceProxy(ISaveLoadData<LiveOpsFeatureFlagConfi
 
     public bool IsStreakQuestActive() => Streak?.IsStreakQuestActive() == true;
 
-    public bool IsStreakQuestLocked() => Streak?.IsStreakQuestLocked() == true;
 
     public int GetStreakQuestMultiplier() => Streak?.GetStreakQuestMultiplier() ?? 1;
 

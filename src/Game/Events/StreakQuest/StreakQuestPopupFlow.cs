@@ -18,18 +18,15 @@ public static class StreakQuestPopupFlow
     public static void RequestMap(GoldenTileServiceProxy service, IPopupService popups, IActionSequencerService sequencer) =>
         Request(service, popups, sequencer, isInfo: false);
 
-    /// <summary>The rules can also be read before the quest opens.</summary>
     public static void RequestInfo(GoldenTileServiceProxy service, IPopupService popups, IActionSequencerService sequencer) =>
         Request(service, popups, sequencer, isInfo: true);
 
     /// <summary>A request of a game that has ended must not hold up the next one's.</summary>
     public static void ResetRequestState() => _mapRequested = false;
 
-    internal static bool CanShow(GoldenTileServiceProxy service, bool isInfo) => service.IsStreakQuestActive() || isInfo && service.IsStreakQuestLocked();
-
     private static void Request(GoldenTileServiceProxy service, IPopupService popups, IActionSequencerService sequencer, bool isInfo)
     {
-        if (_mapRequested || sequencer.ActiveSequenceKind != SequenceKind.Lobby || !CanShow(service, isInfo))
+        if (_mapRequested || sequencer.ActiveSequenceKind != SequenceKind.Lobby || !service.IsStreakQuestActive())
             return;
         _mapRequested = true;
         sequencer.AddAction(SequenceKind.Lobby, new StreakQuestMapAction(service, popups, ResetRequestState, isInfo));
@@ -63,7 +60,7 @@ public sealed class StreakQuestMapAction(GoldenTileServiceProxy service, IPopupS
     {
         try
         {
-            if (!StreakQuestPopupFlow.CanShow(service, isInfo))
+            if (!service.IsStreakQuestActive())
                 return;
             _view = await popups.ShowAsync(StreakQuestPopupFlow.Asset, new StreakQuestPopupData(service, popups, isInfo, IsFtue: false), _cancellation.Token);
             if (_view != null)

@@ -20,10 +20,11 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
 
     // Where the map begins: below the scenery and the band with the points and the ladder.
     private const float HeaderHeight = SceneryHeight + 272;
-    private const float GroundHeight = 8 * (StreakQuestRewardCard.Height + StreakQuestRewardCard.Spacing);
+    private const int CardsOnGround = 8;
+    private const int VisibleCardCount = 6;
+    private const float GroundWidth = 1445;
     private const float FtueScrollDelay = 0.5f;
     private const float FtueScrollDuration = 2;
-    private const float FtueReturnDuration = 1;
 
     private static readonly Mould Grass = new(Color.Hex("#76CF7C"));
     private static readonly Mould Band = Moulds.Bar with { Radius = 0, Outline = 0, Drop = 10, Blur = 12, DropColor = Palette.Night.WithAlpha(0.5f) };
@@ -44,16 +45,12 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     private StreakQuestPopupController? _controller;
     private bool _isInfo;
     private bool _isFtue;
-    private bool _isScrolledByPlayer;
-    private float _ownPlace;
+    private float _viewportHeight;
+    private float _groundHeight = 1;
     private int _seconds = int.MaxValue;
     private Task? _closing;
 
-    private StreakQuestPopupView()
-    {
-        _countdown = new(_timer.Label);
-        _rewardScroll.DragBegan += () => _isScrolledByPlayer = true;
-    }
+    private StreakQuestPopupView() => _countdown = new(_timer.Label);
 
     [Inject]
     public void Inject(LiveEventAnalyticsService analytics, Container container) => (_analytics, _container) = (analytics, container);
@@ -102,6 +99,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     {
         if (_controller == null || _isInfo)
             return;
+        ResizeCards();
         var before = _seconds;
         _countdown.Update(_seconds = _controller.RemainingSeconds);
 
@@ -126,7 +124,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     /// <summary>The page that explains the quest goes first.</summary>
     public override Task CloseAsync() => _closing ??= CloseWithChildren();
 
-    /// <summary>Shows a new player the whole way, from the first step to the last, and leads back to their own. A finger on it takes over.</summary>
+    /// <summary>Shows a new player the whole way, from the first step to the last, .</summary>
     public async Task PlayFtueScroll(CancellationToken cancellationToken)
     {
         // Quick players close the page while it comes in.
@@ -137,8 +135,6 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         _rewardScroll.NormalizedPosition = Vector2.Zero;
         await Wait.Seconds(FtueScrollDelay, both.Token);
         await ScrollRewards(0, 1, FtueScrollDuration, both.Token);
-        await Wait.Seconds(FtueScrollDelay, both.Token);
-        await ScrollRewards(1, _ownPlace, FtueReturnDuration, both.Token);
     }
 
     protected override void OnDestroy()
@@ -163,13 +159,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     private async Task ScrollRewards(float from, float to, float seconds, CancellationToken token)
     {
         using var cancelling = token.Register(() => Tweens.Kill(_rewardScroll));
-        await Tween.To(from, to, seconds, Show).Ease(Ease.InOutSine).Of(_rewardScroll).Finished().WaitAsync(token);
-
-        void Show(float place)
-        {
-            if (!_isScrolledByPlayer)
-                _rewardScroll.NormalizedPosition = new(0, place);
-        }
+        await Tween.To(from, to, seconds, place => _rewardScroll.NormalizedPosition = new(0, place)).Ease(Ease.InOutSine).Of(_rewardScroll).Finished().WaitAsync(token);
     }
 
     // The last step stands at the top.
@@ -183,19 +173,42 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
             card.Bind(index + 1, stages[index], index.CompareTo(current));
         }
 
-        var (height, view) = (stages.Count * (StreakQuestRewardCard.Height + StreakQuestRewardCard.Spacing), Display.Size.Y - HeaderHeight);
-        var room = height - view;
-        var place = room > 0 ? ((current + 0.5f) * (StreakQuestRewardCard.Height + StreakQuestRewardCard.Spacing) - view / 2) / room : 0;
-        _ownPlace = Math.Clamp(place, 0, 1);
-        CentreStep().Forget();
+        CentreStep(stages.Count, current).Forget();
     }
 
     // The column has its size only after a layout.
-    private async Task CentreStep()
+    private async Task CentreStep(int count, int current)
+    {
+        await Wait.Frames(2, _lifetime.Token);
+        if (_isFtue)
+            return;
+        var (step, view) = (_groundHeight / CardsOnGround, _rewardScroll.Rect.Height);
+        var room = count * step - view;
+        _rewardScroll.NormalizedPosition = new(0, room > 0 ? Math.Clamp(((current + 0.5f) * step - view / 2) / room, 0, 1) : 0);
+    }
+
+    /// <summary>A window of any height shows the same number of steps, until they would be too low.</summary>
+    private void ResizeCards()
+    {
+        var view = _rewardScroll.Rect.Height;
+        if (view <= 0 || MathF.Abs(view - _viewportHeight) < 0.1f)
+            return;
+        var (place, isFirst) = (_rewardScroll.NormalizedPosition, _viewportHeight == 0);
+        _viewportHeight = view;
+        var height = MathF.Max(StreakQuestRewardCard.LeastHeight, view / VisibleCardCount - StreakQuestRewardCard.Spacing);
+        foreach (var card in _rewardLayout.Children.OfType<StreakQuestRewardCard>())
+            card.SetHeight(height);
+        _groundHeight = CardsOnGround * (height + StreakQuestRewardCard.Spacing);
+        foreach (var ground in _ground.Children.OfType<Picture>())
+            (ground.Size, ground.MinSize) = (new(GroundWidth, _groundHeight), new(GroundWidth, _groundHeight));
+        if (!isFirst)
+            KeepPlace(place).Forget();
+    }
+
+    private async Task KeepPlace(Vector2 place)
     {
         await Wait.Frames(1, _lifetime.Token);
-        if (!_isFtue)
-            _rewardScroll.NormalizedPosition = new(0, _ownPlace);
+        _rewardScroll.NormalizedPosition = place;
     }
 
     private async Task CloseWithChildren()
@@ -217,7 +230,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     {
         var view = new StreakQuestPopupView();
         view._rewardScroll.Content = [view._rewardLayout];
-        view._rewardScroll.Moved += () => view._ground.Offset = new(0, view._rewardLayout.Offset.Y % GroundHeight);
+        view._rewardScroll.Moved += () => view._ground.Offset = new(0, view._rewardLayout.Offset.Y % view._groundHeight);
         view._mapView.Content =
         [
             new Dim(),
@@ -253,7 +266,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         return new Slot("Streak quest page") { Inset = default, Content = [view._mapView, view._infoView, view] };
     }
 
-    private static Picture GroundPicture() => new("streak/ground") { Size = new(1445, GroundHeight), MinSize = new(1445, GroundHeight) };
+    private static Picture GroundPicture() => new("streak/ground");
 
     private static T Named<T>(T element, string name) where T : Element
     {
@@ -274,7 +287,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
 /// <summary>One step on the map, with what it brings until it is done.</summary>
 public sealed class StreakQuestRewardCard : Element
 {
-    public const float Height = 230;
+    public const float LeastHeight = 180;
     public const float Spacing = 16;
 
     private readonly RewardsHolderView _rewardsHolder = RewardHolders.Pile(150, new(310, 150));
@@ -282,10 +295,12 @@ public sealed class StreakQuestRewardCard : Element
 
     public StreakQuestRewardCard() : base("Step")
     {
-        (Size, MinSize) = (new(900, Height), new(900, Height));
+        SetHeight(LeastHeight);
         _prize.Add(_rewardsHolder.Element);
         Add(_prize);
     }
+
+    public void SetHeight(float height) => (Size, MinSize) = (new(900, height), new(900, height));
 
     /// <param name="place">Below 0 for a step that is done, 0 for the present one.</param>
     public void Bind(int number, ImprovedGoldenTileQuestStep stage, int place)
@@ -304,9 +319,7 @@ public sealed class StreakQuestRewardCard : Element
         }
 
         (_prize.Mould, _prize.Offset) = (place == 0 ? Moulds.ChosenCard : Moulds.PaleCard, new(side * -240, 0));
-        if (StreakQuestRewards.ChestArt(stage.chestType) is { } chest)
-            Add(new Picture(chest) { Size = new(128), Offset = new(side * 190, 70), Shadow = 8 });
-        _rewardsHolder.SetRewards(StreakQuestRewards.Of(stage));
+        _rewardsHolder.SetRewards(StreakQuestRewards.OnCard(stage));
     }
 }
 

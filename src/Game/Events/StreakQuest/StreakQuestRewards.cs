@@ -12,8 +12,10 @@ public static class StreakQuestRewards
         ? rewards
         : new([.. RewardsUtil.CreateGenericRewardsListFromGiftsList(gifts.giftDataList).Select(ToConfigured)]);
 
-    /// <summary>The picture of a step's chest; none for a step without one.</summary>
-    public static string? ChestArt(ChestType chest) => chest == ChestType.None ? null : ChestAnimationView.ArtOf((int)chest);
+    /// <summary>As a step's card shows it: the gifts of a chest lie in that chest.</summary>
+    public static GenericRewardsData OnCard(IGoldenTileStep step) => step.GenericRewards is { Rewards.Count: > 0 } || step.Chest == ChestType.None
+        ? Of(step)
+        : new([new Economy.Rewards.Legacy.LegacyChestRewardData(RewardsUtil.CreateGenericRewardsListFromGiftsList(step.Gifts), (Economy.Rewards.Legacy.ChestType)step.Chest)]);
 
     // Only such an item can be written into a report.
     private static GenericRewardConfigData ToConfigured(GenericRewardData item) =>

@@ -41,6 +41,9 @@ public class ClaimableObjectController : Element
         (Picture.Art, _amount.Text) = (ArtOf(giftData), AmountOf(giftData));
     }
 
+    /// <summary>Writes another amount than the gift's usual one.</summary>
+    public void Write(string amount) => _amount.Text = amount;
+
     public virtual void Prepaire(Vector2 position)
     {
         Offset = position;

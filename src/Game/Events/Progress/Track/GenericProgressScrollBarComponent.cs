@@ -39,7 +39,8 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
     private Dictionary<int, GenericProgressScrollItemData> _scrollItemsData = [];
     private GenericProgressIdleMissionBarComponentData _idleMissionBarData = new(0, 0);
     private List<GenericProgressMission> _missions = [];
-    private List<int> _unclaimedMissions = [];
+    private List<int> _shownUnclaimedMissions = [];
+    private List<int>? _newerUnclaimedMissions;
     private string? _eventId;
     private int _currentIndex;
     private bool _isListening;
@@ -56,13 +57,16 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
     /// <summary>What takes no touch while the track moves.</summary>
     public IReadOnlyList<Element> FirstAppearanceComponents { get; init; } = [];
 
+    // What was told meanwhile is newer than what a step brings along.
+    private List<int> UnclaimedMissions => _newerUnclaimedMissions ?? _shownUnclaimedMissions;
+
     [Inject]
     public void Inject(IGenericProgressService progress) => _progress = progress;
 
     public override async Task ShowIdleProgress(GenericProgressIdleBarComponentData idleData)
     {
         _scrollItemsData = [];
-        (_missions, _unclaimedMissions) = (idleData.Config.Missions ?? [], idleData.UnclaimedMissions ?? []);
+        (_missions, _shownUnclaimedMissions) = (idleData.Config.Missions ?? [], idleData.UnclaimedMissions ?? []);
         (_idleMissionBarData, _eventId) = (idleData.IdleMissionBarComponentData, idleData.EventId);
         _currentIndex = idleData.RewardRevealAnimation ? _missions.Count - 1 : _idleMissionBarData.MissionIndex;
         scrollComponent.Initialize(_missions.Count, _idleMissionBarData.MissionIndex, _currentIndex, OnInitializeItemData);
@@ -80,7 +84,7 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
     {
         if (barComponentData.ProgressMissions is not [.., var last] parts)
             return;
-        _unclaimedMissions = barComponentData.UnclaimedMissions ?? [];
+        _shownUnclaimedMissions = barComponentData.UnclaimedMissions ?? [];
         SetScrollActive(false);
         if (last.EndIndex != _currentIndex)
             JumpTo(last.EndIndex, Parameters.JumpTime * parts.Count, isUp: _currentIndex < last.EndIndex).Forget(GenericProgressConst.GPE);
@@ -98,8 +102,9 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
             // Before the cell plays its end, so that one which comes into sight later shows the same.
             var cell = GetItemData(part.MissionIndex);
             (cell.Progress, cell.IsCompleted) = (part.ToPoint, GenericProgressUtility.IsCompletedMission(part, mission));
-            cell.IsClaimed = cell.IsCompleted && !_unclaimedMissions.Contains(part.MissionIndex);
-            scrollComponent.ShowCompleteMission(part, mission).Forget(GenericProgressConst.GPE);
+            cell.IsClaimed = cell.IsCompleted && !UnclaimedMissions.Contains(part.MissionIndex);
+            if (cell.IsCompleted)
+                scrollComponent.ShowCompleteMission(part, mission).Forget(GenericProgressConst.GPE);
         }
 
         SetScrollActive(true);
@@ -116,10 +121,10 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
     {
         if (_scrollItemsData.TryGetValue(index, out var data))
             return data;
-        _scrollItemsData[index] = data = GenericProgressUtility.GenerateScrollItemData(index, _idleMissionBarData.CurrentAmount, _missions, _unclaimedMissions, _eventId);
+        _scrollItemsData[index] = data = GenericProgressUtility.GenerateScrollItemData(index, _idleMissionBarData.CurrentAmount, _missions, UnclaimedMissions, _eventId);
 
         // What the figure is on its way to shows its prize when it gets there.
-        data.IsPrizeWaiting = _unclaimedMissions.Contains(index) && _progress.GetData(_eventId ?? "")?.State?.CurrentAmount < data.Target;
+        data.IsPrizeWaiting = UnclaimedMissions.Contains(index) && _progress.GetData(_eventId ?? "")?.State?.CurrentAmount < data.Target;
         return data;
     }
 
@@ -147,7 +152,7 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
     {
         if (id != _eventId)
             return;
-        _unclaimedMissions = unclaimedMissions;
+        _newerUnclaimedMissions = unclaimedMissions;
         foreach (var mission in unclaimedMissions)
             _scrollItemsData.GetValueOrDefault(mission)?.IsClaimed = false;
     }

@@ -76,7 +76,11 @@ public sealed class LobbyScreenGoldenTileProgress : GoldenTileProgressWidget
             base.ActivateGoldenClaimSequence(onComplete);
     }
 
-    public override void OnClaimingSequenceDone() => ShowClimb().Forget();
+    public override void OnClaimingSequenceDone()
+    {
+        ExplanationButton.CatchesTaps = true;
+        ShowClimb().Forget();
+    }
 
     public void SetStreakQuestFtueActive(bool active) => _streakQuestFtueActive = active;
 
@@ -104,8 +108,6 @@ public sealed class LobbyScreenGoldenTileProgress : GoldenTileProgressWidget
             return;
         if (Quest.IsStreakQuestActive())
             StreakQuestPopupFlow.RequestMap(Quest, _popups, _sequencer);
-        else if (Quest.IsStreakQuestLocked())
-            StreakQuestPopupFlow.RequestInfo(Quest, _popups, _sequencer);
         else
             base.OnExplanationButtonDown();
     }

@@ -77,7 +77,7 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
 
     public void SetProgress(int streak, int maxStreak)
     {
-        _progress.SetProgress((float)streak / maxStreak);
+        _progress.SetProgress((float)streak / Math.Max(1, maxStreak));
         _progressBar.Text = Text.Of("vi_super_booster_progress", "{0}/{1}", streak, maxStreak);
     }
 }

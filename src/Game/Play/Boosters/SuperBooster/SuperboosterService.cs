@@ -49,16 +49,24 @@ public sealed class SuperboosterService(
         var record = GetSuperChameleonData();
         UpdateWasToggledOff(record);
         var settings = Settings;
-        if (settings != null)
-            UpdateDataModel(record, settings);
+        var isSetUp = settings != null;
+        try
+        {
+            if (settings != null)
+                UpdateDataModel(record, settings);
+        }
+        catch (Exception e)
+        {
+            isSetUp = false;
+            logger.Error($"Could not initialize SuperboosterService properly. Reason: {e}", "Superbooster");
+        }
+
         var handler = new SuperBoosterHandler(
             new(GetSuperChameleonData, model, settings?.WinsRequired ?? 0, (settings?.UnlockLevel ?? 0) + 1, settings?.ShowLockedStateLevel ?? int.MaxValue,
                 PointsToActivate: 0, SuperBoosterThemeData: null, new NonConsecutiveWinTrackStrategy(GetSuperChameleonData), IsFeatureActive()),
             new StateMachine<SuperBoosterState>(container), progress, recovery);
         _superBoosterHandlersByName[SuperBoosterConsts.SuperChameleon] = handler;
-        handler.Initialize(settings is { WinsRequired: > 0 });
-        if (settings is { WinsRequired: < 1 })
-            logger.Error("Could not initialize SuperboosterService properly. Reason: it takes no wins", "Superbooster");
+        handler.Initialize(isSetUp);
     }
 
     public void OnReinitialize()

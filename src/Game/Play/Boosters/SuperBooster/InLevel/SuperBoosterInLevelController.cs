@@ -33,10 +33,10 @@ public sealed class SuperBoosterInLevelController : Element
             case SuperBoosterStateConsts.ActiveState:
                 _activeStateController.Initialize(handler.GetPointsToActivate());
                 break;
-            case SuperBoosterStateConsts.FeatureNotActiveState when _superBooster.IsFeatureActive():
+            case SuperBoosterStateConsts.FeatureNotActiveState:
                 _deActiveStateController.InitializeFeatureNotActiveState();
                 break;
-            case SuperBoosterStateConsts.LockedState when handler.ShouldShowLockedState():
+            case SuperBoosterStateConsts.LockedState:
                 _deActiveStateController.InitializeLockedState(handler.GetUnlockLevel());
                 break;
             case SuperBoosterStateConsts.AccumulatingState:

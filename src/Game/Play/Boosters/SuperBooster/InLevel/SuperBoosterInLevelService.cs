@@ -43,13 +43,20 @@ public sealed class SuperBoosterInLevelService(SuperboosterService superBoosterS
     {
         _subscriptions.Clear();
         if (door.Ask("super_booster", () => IsReadyToUse && !WasWithout()))
-            Activate();
+            Apply();
+    }
+
+    /// <summary>Gives the slot at once, if the booster is charged.</summary>
+    public void TryActivateImmediately()
+    {
+        if (IsReadyToUse)
+            Apply();
     }
 
     private bool WasWithout() => recovery.IsSnapshotLoaded
         && recovery.TryLoadGameStateData<SuperBoosterLevelRecoveryData>(SuperBoosterConsts.InLevelRecoveryDomain, out var saved) && !saved.ActivationValue;
 
-    private void Activate()
+    private void Apply()
     {
         if (_levelState is not { } level)
             return;

@@ -113,10 +113,13 @@ public sealed class SuperBoosterIconView : IconView
 
     private async Task PlayAccumulationAnimationAsync(int currentStreak, int earnedAccumulation, int maxStreak)
     {
-        // A lost level takes them all, and that is told, too.
-        _accumulationCountText.Text = earnedAccumulation.ToString("+0;-0", CultureInfo.InvariantCulture);
-        await _accumulationScenario.ExecuteCommandsSafe();
-        await Wait.Seconds(ProgressBarAnimDelayAsSecond, DestroyToken);
+        if (earnedAccumulation >= 1)
+        {
+            _accumulationCountText.Text = $"+{earnedAccumulation}";
+            await _accumulationScenario.ExecuteCommandsSafe();
+            await Wait.Seconds(ProgressBarAnimDelayAsSecond, DestroyToken);
+        }
+
         ShowCount(currentStreak, maxStreak);
         _progressBar.Value = (float)(currentStreak - earnedAccumulation) / Math.Max(1, maxStreak);
         await _progressBar.ProgressTo((float)currentStreak / Math.Max(1, maxStreak), AnimationDuration).Finished();
