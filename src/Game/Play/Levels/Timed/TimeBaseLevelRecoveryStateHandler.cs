@@ -10,7 +10,11 @@ namespace Oravine.Game.Play.Levels.Timed;
 public sealed record TimeBaseLevelRecoveryData(
     [property: JsonProperty("levelConfig")] TimeBaseLevelConfigData? LevelConfig,
     [property: JsonProperty("remainingTime")] float RemainingTime,
-    [property: JsonProperty("boardTime")] float BoardTime = 0);
+    [property: JsonProperty("boardTime")] float BoardTime = 0)
+{
+    /// <summary>All of the time is left: the clock has not been started.</summary>
+    [JsonIgnore] public bool IsUntouched => LevelConfig != null && RemainingTime >= LevelConfig.Duration - TimeBaseLevelConst.TimeBaseLevelTimerTolerance;
+}
 
 /// <summary>Puts the time that is left into each snapshot of a timed level.</summary>
 public sealed class TimeBaseLevelRecoveryStateHandler(

@@ -64,9 +64,15 @@ public sealed class TimeBaseLevelService(
         activation.ActivateTimeBaseLevel();
         timer.Initialize(remainingTime);
         views.GetTimerView()?.PlayIntroScenario();
-        // One that was left lost shows its offer to play on.
+        // One that was left lost shows its offer to play on, and one without any time left its end.
         if (FindSavedTime(out _) == TimeBaseLevelRecoveryState.FullRecovery && !board.Has(VedevIvuvePauseReason.LevelFailed))
-            pause.ActivatePausePopUp(force: true);
+        {
+            if (remainingTime > TimeBaseLevelConst.TimeBaseLevelTimerTolerance)
+                pause.ActivatePausePopUp(force: true);
+            else
+                _input.On<LevelStartSignal>(StartTimerFlow);
+        }
+
         _input.On<TimeBaseLevelInputDetectedSignal>(StartTimerFlow);
     }
 
@@ -76,9 +82,10 @@ public sealed class TimeBaseLevelService(
         config with { Duration = config.Duration + 1, EndTimeIndication = config.EndTimeIndication + 1 },
         config.Duration + 1 - TimeBaseLevelConst.TimeBaseLevelTimerTolerance);
 
-    // The board may have been played a little longer than its last snapshot knows.
-    private TimeBaseLevelRecoveryData Continue(TimeBaseLevelRecoveryData saved) =>
-        saved with { RemainingTime = MathF.Max(saved.RemainingTime - MathF.Max(board.Movement.Time - saved.BoardTime, 0), 0) };
+    // The board may have been played a little longer than its last snapshot knows. Before the first tap that costs no time.
+    private TimeBaseLevelRecoveryData Continue(TimeBaseLevelRecoveryData saved) => saved.IsUntouched
+        ? saved
+        : saved with { RemainingTime = MathF.Max(saved.RemainingTime - MathF.Max(board.Movement.Time - saved.BoardTime, 0), 0) };
 
     private TimeBaseLevelRecoveryState FindSavedTime(out TimeBaseLevelRecoveryData? saved)
     {

@@ -25,8 +25,9 @@ public interface ITimeBaseLevelTimerController
     void Deinitialize();
 }
 
-/// <summary>Stands still whenever the shooters do: under a pop-up, in a lesson, while a booster waits.</summary>
-public sealed class TimeBaseLevelTimerController(ITimeBaseLevelDataController data, ITimeBaseLevelViewProvider views, BoardClock board)
+/// <summary>Stands still while something lies over the level, and in a lesson that holds the shooters up.</summary>
+public sealed class TimeBaseLevelTimerController(
+    ITimeBaseLevelDataController data, ITimeBaseLevelViewProvider views, ILevelRaycastDetectorController cover, BoardClock board)
     : ITimeBaseLevelTimerController, ITickable
 {
     private const float FastAlertSeconds = 5;
@@ -87,7 +88,7 @@ public sealed class TimeBaseLevelTimerController(ITimeBaseLevelDataController da
         if (!_levelStarted)
             return;
 
-        if (board.Movement.IsPaused)
+        if (cover.IsBlocked() || board.Has(VedevIvuvePauseReason.MovementSignal))
         {
             Pause();
             return;
