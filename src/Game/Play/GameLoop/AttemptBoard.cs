@@ -29,9 +29,14 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
     /// <summary>The attempt goes on with the board that the end of the program took away.</summary>
     public bool IsContinued => puzzle.IsContinued;
 
-    /// <summary>Why the board was lost that the attempt goes on with; none while there is something to play.</summary>
-    public FailReason? FormerLoss => IsContinued && clock.Has(VedevIvuvePauseReason.LevelFailed)
-        ? (FailReason)door.Journal.Entries.FindLast(entry => entry.Input == BoardInput.Loss).Value
+    /// <summary>There is nothing left to shoot at.</summary>
+    public bool IsCleared => puzzle.CurrentLevelState is { RemainingCells.Value: 0 };
+
+    /// <summary>Why the board was lost before the level started; none while there is something to play.</summary>
+    public FailReason? FormerLoss =>
+        clock.Has(VedevIvuvePauseReason.LevelFailed) ? (FailReason)door.Journal.Entries.FindLast(entry => entry.Input == BoardInput.Loss).Value
+        : clock.Has(VedevIvuvePauseReason.BlockerDeadlock) && LastDeadlock != null ? ReasonOf(LastDeadlock)
+        : clock.Has(VedevIvuvePauseReason.OutOfSpace) ? FailReason.STACKOVERSHOOT
         : null;
 
     /// <param name="former">What a restored board has seen before.</param>
@@ -119,11 +124,13 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
         if (level.LevelState != LevelState.InLevel)
             return;
         (_isDeadlocked, LastDeadlock) = (true, deadlock);
-        // The blockers' reasons follow the others in the same order.
-        level.LevelFail(new(deadlock.SelectedBlockerType == BlockerType.None
-            ? FailReason.STACKOVERSHOOT
-            : (FailReason)((int)deadlock.SelectedBlockerType + (int)FailReason.QUIT), FailSeconds));
+        level.LevelFail(new(ReasonOf(deadlock), FailSeconds));
     }
+
+    // The blockers' reasons follow the others in the same order.
+    private static FailReason ReasonOf(VedevIvuveBlockerDeadlockPayload deadlock) => deadlock.SelectedBlockerType == BlockerType.None
+        ? FailReason.STACKOVERSHOOT
+        : (FailReason)((int)deadlock.SelectedBlockerType + (int)FailReason.QUIT);
 
     private void KeepMoving()
     {

@@ -101,8 +101,10 @@ public abstract class LevelManager : Component, ILevelStateResponse
         Board.SubscribeLevelSignals(this);
         Attempts.SaveAttemptStartedTime();
         OnLevelStart(details);
-        // The program ended while the player thought about playing on.
-        if (Board.FormerLoss is { } reason)
+        // The program ended with the last shot, or while the player thought about playing on.
+        if (Board.IsCleared)
+            LevelWin(new(details.gameState));
+        else if (Board.FormerLoss is { } reason)
             LevelFail(new(reason));
     }
 
