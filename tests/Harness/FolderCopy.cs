@@ -1,7 +1,7 @@
 namespace Oravine.Harness;
 
 /// <summary>The files of a folder as they were at one moment.</summary>
-internal sealed class FolderCopy(string folder, Dictionary<string, byte[]> files)
+public sealed class FolderCopy(string folder, Dictionary<string, byte[]> files)
 {
     public static FolderCopy Of(string folder) =>
         new(folder, Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllBytes));

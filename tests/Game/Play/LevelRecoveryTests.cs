@@ -35,6 +35,12 @@ public sealed class LevelRecoveryTests
         return game;
     }
 
+    private static void EnterBehindCurtain(TestGame game)
+    {
+        game.Get<GameStateManager>().StartGame(GameState.NORMALSEQUENCE).Forget();
+        game.RunUntil(() => LevelHistoryData.GetLastLevelHistory().levelState == LevelState.InLevel);
+    }
+
     [Fact]
     public void A_killed_game_returns_to_the_same_attempt_and_loses_nothing()
     {
@@ -53,6 +59,63 @@ public sealed class LevelRecoveryTests
         Assert.Equal(["openAttempt", "winAttempt"], reports.Select(report => report.Action));
         Assert.Equal((string?)reports[0].Payload["attemptId"], (string?)reports[1].Payload["attemptId"]);
         Assert.False(File.Exists(SnapshotFile(game)));
+    }
+
+    /// <summary>Behind the curtain, before the player has seen anything of it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(14)]
+    public void A_level_comes_back_from_the_frame_on_that_counts_it(int level)
+    {
+        using var game = new TestGame { Level = level }.Start();
+        LevelWinStreakData.CurrentStep = level > 10 ? 2 : 0;
+        EnterBehindCurtain(game);
+
+        for (var kills = 0; kills < 2; kills++)
+        {
+            game.Kill();
+            game.Start();
+            Assert.Equal(
+                (true, level - 1, 5, 1, level > 10 ? 2 : 0),
+                (game.IsInLevel, PlayerData.Progress, LifeSystemData.CurrentLifeCount, LevelOptionsData.AttemptNumber, LevelWinStreakData.CurrentStep));
+        }
+
+        game.WinLevel();
+    }
+
+    [Fact]
+    public void Whoever_ends_the_game_in_the_frame_of_a_win_finds_the_level_again()
+    {
+        using var game = InLevel(14);
+        FolderCopy? disk = null;
+        SignalBus.Get<LevelAttemptClosedSignal>().Subscribe(() => disk = FolderCopy.Of(game.DataFolder));
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+        game.Kill();
+        disk!.Restore();
+        game.Start();
+        Assert.Equal((true, 13, 5), (game.IsInLevel, PlayerData.Progress, LifeSystemData.CurrentLifeCount));
+
+        game.WinLevel();
+        game.Kill();
+        game.Start();
+        Assert.Equal((false, 14, 5), (game.IsInLevel, PlayerData.Progress, LifeSystemData.CurrentLifeCount));
+    }
+
+    /// <summary>Nobody hears of it then, and without a move nothing would tell it again.</summary>
+    [Theory]
+    [InlineData(true, LevelState.LevelWon)]
+    [InlineData(false, LevelState.LevelFailed)]
+    public void A_board_that_is_cleared_or_blocked_before_its_level_starts_ends_it(bool isCleared, LevelState end)
+    {
+        using var game = new TestGame { Level = 14 }.Start();
+        EnterBehindCurtain(game);
+        if (isCleared)
+            game.Get<IVedevIvuveController>().CurrentLevelState!.RemainingCells.Value = 0;
+        else
+            SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        game.Run(5);
+        Assert.Equal(end, game.Get<GameStateManager>().LevelState);
     }
 
     [Theory]
@@ -161,6 +224,35 @@ public sealed class LevelRecoveryTests
     }
 
     [Fact]
+    public void A_journal_that_the_disk_has_refused_for_a_while_lacks_nothing_later()
+    {
+        using var game = new TestGame { Level = 14, Prepare = () => PlayerData.Coin = 5000 }.Start();
+        game.EnterLevel();
+        game.ExpectError("being used by another process");
+        using (File.Open(JournalFile(game), FileMode.Open, FileAccess.Read, FileShare.None))
+            game.Run(3);
+
+        LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
+        game.Get<IAreYouSureActions>().OutOfSpacePlayOn();
+        game.Run(1);
+        var left = BoardFigure.Of(game.Get<IVedevIvuveController>().CurrentLevelState!);
+        game.Kill();
+        game.Start();
+        Assert.Equal(
+            (LevelState.InLevel, 4100, left),
+            (game.Get<GameStateManager>().LevelState, PlayerData.Coin, BoardFigure.Of(game.Get<IVedevIvuveController>().CurrentLevelState!)));
+    }
+
+    [Fact]
+    public void Rubbish_at_the_end_of_a_journal_costs_nothing_that_stands_before_it()
+    {
+        BoardEntry[] entries = [new(0, BoardInput.Look, 7), new(90, BoardInput.Tap, 2), new(90, BoardInput.Look, 8)];
+        var whole = BoardJournalFile.Encode("a", new() { Entries = [.. entries] });
+        foreach (byte rubbish in (byte[])[0, 200])
+            Assert.Equal(entries, BoardJournalFile.Decode("a", [.. whole, .. Enumerable.Repeat(rubbish, 40)])!.Entries);
+    }
+
+    [Fact]
     public void A_snapshot_that_cannot_be_deleted_is_met_only_once()
     {
         var stuck = new StuckFile();
@@ -188,7 +280,20 @@ public sealed class LevelRecoveryTests
         using var game = InLevel(32);
         float Left() => game.Get<ITimeBaseLevelDataController>().GetRemainingTime();
         var full = Left();
-        game.Get<ITimeBaseLevelTimerController>().StartLevel();
+
+        // To look at the board costs no time, however often.
+        for (var looks = 0; looks < 2; looks++)
+        {
+            game.Run(30);
+            game.Kill();
+            game.Start();
+            game.Run(3);
+            Assert.Equal(full, Left());
+        }
+
+        game.PressWhenReady("RESUME");
+        game.Run(1);
+        SignalBus.Get<VedevIvuveBoardClickedSignal>().Invoke(default);
         for (var frame = 0; frame < 200; frame++)
             game.Step(0.05);
         var left = Left();

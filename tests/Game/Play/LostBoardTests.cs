@@ -5,7 +5,10 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
 
@@ -59,6 +62,7 @@ public sealed class LostBoardTests
 
     [Theory]
     [InlineData("no journal")]
+    [InlineData("journal without the last payment")]
     [InlineData("changed board")]
     [InlineData("snapshot of an earlier version")]
     public void What_was_paid_for_a_board_that_is_gone_returns_once(string fault)
@@ -85,6 +89,11 @@ public sealed class LostBoardTests
         {
             File.Delete(journal);
         }
+        else if (fault == "journal without the last payment")
+        {
+            // What follows it in a second are looks and the way back from the lost card.
+            File.WriteAllBytes(journal, File.ReadAllBytes(journal)[..^(9 * 6)]);
+        }
         else
         {
             var saved = new LevelRecoverySerializer().Deserialize(File.ReadAllBytes(snapshot))!;
@@ -95,12 +104,49 @@ public sealed class LostBoardTests
             File.WriteAllBytes(snapshot, new LevelRecoverySerializer().Serialize(saved));
         }
 
+        // Also when the first start ends behind the curtain, in the frame in which the level stands.
+        var isCutOff = fault == "snapshot of an earlier version";
+        if (isCutOff)
+        {
+            game.BeginStart().Forget();
+            game.RunUntil(() => LevelManager.Instance?.LevelState == LevelState.InLevel, limit: 300);
+            game.Kill();
+        }
+
         for (var starts = 0; starts < 3; starts++)
         {
             game.Start();
             Assert.Equal((true, 5, 2, 5000), (game.IsInLevel, LifeSystemData.CurrentLifeCount, Booster(BoosterType.AddSlot).BoosterViewData.Amount.Value, PlayerData.Coin));
-            if (starts == 0)
+            if (starts == 0 && !isCutOff)
                 game.RunUntil(() => UIContainer.Instance is { Curtain.BlocksInput: false, WarningNotificationManager.IsShown: true });
+            game.Kill();
+        }
+    }
+
+    [Fact]
+    public void An_attempt_whose_snapshot_is_damaged_returns_all_that_was_spent_on_it()
+    {
+        using var game = new TestGame { Level = 10, Prepare = () => PlayerData.Coin = 5000 }.Start();
+        PreboosterInventoryHandler Helper() => game.Get<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.Joker)!;
+        Helper().SetAmount(2);
+        new InLobbyPlayCommand(GameState.NORMALSEQUENCE).Execute();
+        game.WaitForScreen(PreBoosterPopUp.Name);
+        game.PressWhenReady("Joker");
+        game.PressWhenReady("PlayLevel");
+        game.Run(5);
+        LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
+        game.Get<IAreYouSureActions>().OutOfSpacePlayOn();
+        game.Run(1);
+        Assert.Equal((4100, 1), (PlayerData.Coin, Helper().ViewData.Amount.Value));
+
+        var snapshot = game.Get<IFileSystem>().GetFullPath(BinaryLevelSnapshotFileHandler.FileName, TargetDirectory.PersistentDataPath);
+        game.Kill();
+        File.WriteAllBytes(snapshot, File.ReadAllBytes(snapshot)[..40]);
+        game.ExpectError("Failed to load recovery snapshot");
+        for (var starts = 0; starts < 2; starts++)
+        {
+            game.Start();
+            Assert.Equal((false, 5000, 2), (game.IsInLevel, PlayerData.Coin, Helper().ViewData.Amount.Value));
             game.Kill();
         }
     }

@@ -5,6 +5,8 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Play.Levels.Recovery;
 
@@ -12,7 +14,16 @@ public sealed class AttemptExpensesModel : DataModel
 {
     public int Coins;
     public Dictionary<BoosterType, int> Boosters = [];
+
+    /// <summary>Taken along into the level.</summary>
+    public Dictionary<PreBoosterKind, int> Helpers = [];
+
+    /// <summary>How many deeds the board had seen when the last payment had done its work there.</summary>
+    public int Deeds;
 }
+
+/// <summary>Something was paid for the running attempt. What it does to the board follows in the same frame.</summary>
+public sealed class AttemptPaidSignal : Signal;
 
 /// <summary>
 /// What the player has paid for the running attempt. It is saved in one piece with the coins and the boosters, so that no
@@ -24,9 +35,23 @@ public sealed class AttemptExpensesData : BaseData<AttemptExpensesModel, Attempt
 
     public static IReadOnlyDictionary<BoosterType, int> Boosters => Model.Boosters;
 
-    public static bool IsEmpty => Model is { Coins: 0, Boosters.Count: 0 };
+    public static IReadOnlyDictionary<PreBoosterKind, int> Helpers => Model.Helpers;
 
-    public static void AddCoins(int amount) => Set(ref Model.Coins, Coins + amount);
+    /// <summary>A journal with fewer deeds than this lacks something that was paid for.</summary>
+    public static int Deeds
+    {
+        get => Model.Deeds;
+        set => Set(ref Model.Deeds, value);
+    }
+
+    /// <summary>Nothing was spent on the board itself.</summary>
+    public static bool IsBoardFree => Model is { Coins: 0, Boosters.Count: 0 };
+
+    public static void AddCoins(int amount)
+    {
+        Set(ref Model.Coins, Coins + amount);
+        SignalBus.Get<AttemptPaidSignal>().Invoke();
+    }
 
     public static void AddBooster(BoosterType type, int count = 1)
     {
@@ -34,14 +59,31 @@ public sealed class AttemptExpensesData : BaseData<AttemptExpensesModel, Attempt
             return;
         Model.Boosters[type] = Model.Boosters.GetValueOrDefault(type) + count;
         SaveData();
+        SignalBus.Get<AttemptPaidSignal>().Invoke();
+    }
+
+    public static void AddHelper(PreBoosterKind kind)
+    {
+        Model.Helpers[kind] = Model.Helpers.GetValueOrDefault(kind) + 1;
+        SaveData();
+    }
+
+    /// <summary>The board is gone, and the helpers come along to the next one.</summary>
+    public static void ClearBoard()
+    {
+        if (IsBoardFree && Deeds == 0)
+            return;
+        (Model.Coins, Model.Deeds) = (0, 0);
+        Model.Boosters.Clear();
+        SaveData();
     }
 
     public static void Clear()
     {
-        if (IsEmpty)
+        ClearBoard();
+        if (Helpers.Count == 0)
             return;
-        Model.Coins = 0;
-        Model.Boosters.Clear();
+        Model.Helpers.Clear();
         SaveData();
     }
 }
@@ -50,7 +92,8 @@ public sealed class AttemptExpensesData : BaseData<AttemptExpensesModel, Attempt
 /// Gives back what an attempt has cost whose board the end of the program took away for good, whether another board takes
 /// its place or the attempt is over.
 /// </summary>
-public sealed class AttemptExpenses(IBoosterInventoryService inventory, ILevelRecoveryModeStateProvider recovery, IPriceService prices) : IService
+public sealed class AttemptExpenses(
+    IBoosterInventoryService inventory, IPreboosterInventoryService helpers, ILevelRecoveryModeStateProvider recovery, IPriceService prices, BoardDoor door) : IService
 {
     private readonly Subscriptions _subscriptions = new();
     private bool _isNews;
@@ -59,6 +102,7 @@ public sealed class AttemptExpenses(IBoosterInventoryService inventory, ILevelRe
     {
         _subscriptions
             .On(SignalBus.Get<BoosterSpentSignal>(), spent => AttemptExpensesData.AddBooster(spent.Handler.Type))
+            .On<AttemptPaidSignal>(() => CountDeeds().Forget(LevelRecoveryLog.Tag))
             .On<LevelPreAttemptSignal>(OnAttemptBegins)
             .On<LevelConcludedSignal>(AttemptExpensesData.Clear)
             .On<LevelRecoveryBoardLostSignal>(OnBoardLost)
@@ -73,14 +117,29 @@ public sealed class AttemptExpenses(IBoosterInventoryService inventory, ILevelRe
         return Task.CompletedTask;
     }
 
+    /// <summary>The attempt is over without the player's doing.</summary>
     public void GiveBack()
     {
-        if (AttemptExpensesData.IsEmpty)
-            return;
-        PlayerData.AddToCoin(AttemptExpensesData.Coins);
+        GiveBackBoard();
+        foreach (var (kind, count) in AttemptExpensesData.Helpers)
+            helpers.GetPreboosterInventoryHandler(kind)?.AddAmount(count);
+        AttemptExpensesData.Clear();
+    }
+
+    private void GiveBackBoard()
+    {
+        if (!AttemptExpensesData.IsBoardFree)
+            PlayerData.AddToCoin(AttemptExpensesData.Coins);
         foreach (var (type, count) in AttemptExpensesData.Boosters)
             inventory.GetBoosterHandler(type).Add(count);
-        AttemptExpensesData.Clear();
+        AttemptExpensesData.ClearBoard();
+    }
+
+    private async Task CountDeeds()
+    {
+        await Wait.FrameClosing();
+        if (!AttemptExpensesData.IsBoardFree)
+            AttemptExpensesData.Deeds = door.Journal.CountDeeds();
     }
 
     private void OnAttemptBegins()
@@ -92,11 +151,11 @@ public sealed class AttemptExpenses(IBoosterInventoryService inventory, ILevelRe
     private void OnBoardLost()
     {
         // A snapshot from before this record was kept knows the uses, not what was paid for them.
-        if (AttemptExpensesData.IsEmpty && !recovery.TryLoadGameStateData<string>(BoardJournalKeeper.Domain, out _)
+        if (AttemptExpensesData.IsBoardFree && !recovery.TryLoadGameStateData<string>(BoardJournalKeeper.Domain, out _)
             && recovery.TryLoadGameStateData<BoosterManagerLevelRecoveryHandlerData>(BoosterManagerLevelRecoveryHandler.Domain, out var used))
             Estimate(used);
-        _isNews = !AttemptExpensesData.IsEmpty;
-        GiveBack();
+        _isNews = !AttemptExpensesData.IsBoardFree;
+        GiveBackBoard();
     }
 
     private void Estimate(BoosterManagerLevelRecoveryHandlerData used)

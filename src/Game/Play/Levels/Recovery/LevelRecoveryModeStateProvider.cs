@@ -91,7 +91,7 @@ public sealed class LevelRecoveryModeStateProvider(
             if (await LoadBoard(snapshot) is { } fault)
                 SignalBus.Get<LevelRecoveryInvalidatedSignal>().Invoke(fault);
             LoadedSnapshot = snapshot;
-            BoardJournal = LevelLayoutData != null && TryLoadGameStateData<string>(BoardJournalKeeper.Domain, out var attempt) ? await journals.Load(attempt) : null;
+            BoardJournal = await LoadJournal();
             _subscriptions.On<LevelAttemptClosedSignal>(ClearLoadedSnapshot).On<LevelRecoveryFailedSignal>(OnRecoveryFailed);
         }
         catch (Exception e)
@@ -152,6 +152,11 @@ public sealed class LevelRecoveryModeStateProvider(
         LevelLayoutData = puzzle.VedevIvuveLayout?.Clone();
         return null;
     }
+
+    // A journal that lacks what was paid last is as good as none: with the board that begins anew the price returns.
+    private async Task<BoardJournal?> LoadJournal() =>
+        LevelLayoutData != null && TryLoadGameStateData<string>(BoardJournalKeeper.Domain, out var attempt)
+        && await journals.Load(attempt) is { } journal && journal.CountDeeds() >= AttemptExpensesData.Deeds ? journal : null;
 
     private void CancelRecovery(string reason)
     {

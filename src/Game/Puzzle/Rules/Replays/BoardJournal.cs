@@ -34,4 +34,7 @@ public sealed class BoardJournal
     public Dictionary<string, JToken> Terms { get; init; } = [];
 
     public List<BoardEntry> Entries { get; init; } = [];
+
+    /// <summary>The entries that have done something to the board. However often it is played again, they never get fewer.</summary>
+    public int CountDeeds() => Entries.Count(entry => entry.Input != BoardInput.Look);
 }

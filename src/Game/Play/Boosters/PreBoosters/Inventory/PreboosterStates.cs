@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Kits.StateMachines;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Recovery;
 
 namespace Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 
@@ -129,7 +130,13 @@ public sealed class AmountState(PreboosterInventoryHandler helper) : PreboosterS
 
     public override bool CanUse() => Helper.Data.Amount > 0;
 
-    public override void Use() => Helper.SetAmount(Math.Max(0, Helper.Data.Amount - 1));
+    public override void Use()
+    {
+        if (Helper.Data.Amount <= 0)
+            return;
+        Helper.AddAmount(-1);
+        AttemptExpensesData.AddHelper(Helper.Kind);
+    }
 
     public override void OnTimeAdded() => StateMachine.ChangeStateTo<TimeLimitedState>();
 }

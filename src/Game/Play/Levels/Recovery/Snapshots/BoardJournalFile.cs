@@ -68,8 +68,16 @@ public sealed class BoardJournalFile(IFileSystem files, ILogger logger)
 
         var journal = new BoardJournal { Terms = head.Terms };
         for (var rest = bytes[(sizeof(int) + length)..]; rest.Length >= EntrySize; rest = rest[EntrySize..])
-            journal.Entries.Add(new(
-                BinaryPrimitives.ReadInt32LittleEndian(rest), (BoardInput)rest[4], BinaryPrimitives.ReadInt32LittleEndian(rest[5..])));
+        {
+            var entry = new BoardEntry(
+                BinaryPrimitives.ReadInt32LittleEndian(rest), (BoardInput)rest[4], BinaryPrimitives.ReadInt32LittleEndian(rest[5..]));
+
+            // A power cut can leave zeros or worse at the end. What was played before them stands.
+            if (entry.Tick < (journal.Entries is [.., var last] ? last.Tick : 0) || !Enum.IsDefined(entry.Input))
+                break;
+            journal.Entries.Add(entry);
+        }
+
         return journal;
     }
 
