@@ -179,9 +179,9 @@ public sealed class ExpeditionEventTests : IDisposable
     }
 
     [Theory]
-    [InlineData(15, true)]
-    [InlineData(30, false)]
-    public void Whoever_comes_back_is_paid_and_told_of_the_end_unless_the_next_event_has_begun(int days, bool isTold)
+    [InlineData(15, false)]
+    [InlineData(30, true)]
+    public void Whoever_comes_back_is_paid_and_told_of_the_end_before_the_next_event_begins(int days, bool hasNext)
     {
         Start();
         Active.PlayerDataModel!.AddPendingInteractionRewards("c1_s1_r1_i2_d1", [GenericRewardConfigData.CreateBasic(7000)]);
@@ -192,8 +192,8 @@ public sealed class ExpeditionEventTests : IDisposable
         player.Rest();
         player.Pass(5);
         player.Rest();
-        Assert.Equal((true, !isTold), (PlayerData.Coin >= coins + 7000, _game.IsVisible(Icon)));
-        Assert.Equal(isTold, player.TakeGreetings()[0].Exists(greeting => greeting.StartsWith("Expedition ended")));
+        Assert.Equal((true, hasNext), (PlayerData.Coin >= coins + 7000, _game.IsVisible(Icon)));
+        Assert.Contains(player.TakeGreetings()[0], greeting => greeting.StartsWith("Expedition ended"));
         Assert.Equal(1, _game.CountSent("endEvent", "expedition-20270206"));
     }
 

@@ -121,7 +121,7 @@ public sealed class MapTooltipTests : IDisposable
     }
 
     [Fact]
-    public void Wherever_its_item_stands_a_tooltip_finds_room_on_the_display_and_covers_no_control()
+    public void Wherever_its_item_stands_a_tooltip_is_whole_on_the_display_and_the_map_stays_still()
     {
         Enter(new());
         Open();
@@ -131,8 +131,10 @@ public sealed class MapTooltipTests : IDisposable
             _game.Run(0.5);
             _game.Get<INonLinearChapterInputController>().SetCameraFollowingLock(true);
             LookAt("c1_s1_r1_i2_d1", place);
+            var view = Stage.Find<ExpeditionViewHolder>()!.Camera.Owner.WorldPosition;
             Open();
-            ExpectRoom($"{place}");
+            ExpectWhole($"{place}");
+            Assert.Equal(view, Stage.Find<ExpeditionViewHolder>()!.Camera.Owner.WorldPosition);
         }
     }
 
@@ -145,22 +147,22 @@ public sealed class MapTooltipTests : IDisposable
         _game.Get<INonLinearChapterInputController>().SetCameraFollowingLock(true);
         LookAt("c1_s1_r3_i1_d1", new(0.5f));
         Open("c1_s1_r3_i1_d1");
-        ExpectRoom("Below another item");
+        ExpectWhole("Below another item");
         var shape = Item("c1_s1_r1_i5_d1").BoundingCollider!;
         Assert.False(Sheet.WorldRect.Overlaps(Stage.Find<ExpeditionBaseTooltipView>()!.AreaOf(shape)));
     }
 
     [Fact]
-    public void A_tooltip_that_the_player_moves_under_a_control_leaves_the_tap_to_that()
+    public void A_tooltip_stays_in_sight_while_the_player_moves_the_map()
     {
         Enter(new());
         Open();
         ((ChapterInputController)_game.Get<INonLinearChapterInputController>()).TryVerifyActionStart();
-        foreach (var (place, isFree) in ((Vector2, bool)[])[(new(0.05f, 0.78f), false), (new(0.5f, 0.5f), true)])
+        foreach (var place in (Vector2[])[new(0.05f, 0.78f), new(-0.2f, 0.5f), new(0.5f, 1.2f)])
         {
             LookAt("c1_s1_r1_i2_d1", place);
             _game.Run(1);
-            Assert.Equal(isFree, _game.CanPress("Go"));
+            ExpectWhole($"{place}");
         }
     }
 
@@ -197,11 +199,10 @@ public sealed class MapTooltipTests : IDisposable
         camera.Owner.WorldPosition += item.WorldPosition - camera.ViewportToWorld(new(place, 0)) with { Z = item.WorldPosition.Z };
     }
 
-    private void ExpectRoom(string where)
+    private void ExpectWhole(string where)
     {
         Assert.True(_game.CanPress("Go"), where);
         Assert.True(Sheet.WorldRect.Intersect(Rect.Around(default, Display.Size)).Size == Sheet.WorldRect.Size, $"Out of the display: {where}");
-        Assert.DoesNotContain(Controls.Owner.GetAllBelow<Button>().Where(HeadlessHost.IsVisible), control => control.WorldRect.Overlaps(Sheet.WorldRect));
     }
 
     private void Give(string currency, int amount) => _game.Get<IDynamicCurrencyService>().AddDynamicCurrency(

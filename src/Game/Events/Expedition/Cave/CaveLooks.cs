@@ -47,14 +47,7 @@ internal static class CaveLooks
         empty.Add(_ => Tween.Call(0.35f));
         empty.Add(_ => mole.PopOut());
         empty.Add(_ => { mole.Active = false; });
-        Scenario plain = new(), grand = new(), find = new();
-        AddPrize(find, SoundFxType.CoinAppear, 0.5f);
-        find.Add(_ =>
-        {
-            prize.FadeTo(0, 0.35f);
-            return prize.SlideTo(prize.Offset + new Vector2(0, Side / 2), 0.35f);
-        });
-        find.Add(_ => Return(prize, tile));
+        Scenario plain = new(), grand = new();
         foreach (var (scenario, path, pause, sound) in new[] { (plain, inventory, 0.25f, SoundFxType.CoinAppear), (grand, grandPrize, 0.7f, SoundFxType.Win) })
         {
             AddPrize(scenario, sound, pause);
@@ -67,11 +60,10 @@ internal static class CaveLooks
 
         var view = new CaveTileView(tile, reward)
         {
-            ResetScenario = covered, HideTileScenario = hide, RevealEmptyScenario = empty, RevealRewardScenario = plain, RevealFindScenario = find,
-            RevealGrandPrizeScenario = grand,
-            InventoryAnimatorPath = inventory, GrandPrizeAnimatorPath = grandPrize,
+            ResetScenario = covered, HideTileScenario = hide, RevealEmptyScenario = empty, RevealRewardScenario = plain,
+            RevealGrandPrizeScenario = grand, InventoryAnimatorPath = inventory, GrandPrizeAnimatorPath = grandPrize,
         };
-        tile.Content = [new Picture("cave/hole", "Hole") { Inset = default, Scale = new(Array.IndexOf(Stones, stone) % 2 == 0 ? 1 : -1, 1, 1) }, mole, cover, prize, covered, hide, empty, plain, find, grand, inventory, grandPrize, view];
+        tile.Content = [new Picture("cave/hole", "Hole") { Inset = default, Scale = new(Array.IndexOf(Stones, stone) % 2 == 0 ? 1 : -1, 1, 1) }, mole, cover, prize, covered, hide, empty, plain, grand, inventory, grandPrize, view];
         return tile;
 
         void AddPrize(Scenario scenario, SoundFxType sound, float pause)

@@ -11,7 +11,6 @@ namespace Oravine.Game.Events.Expedition.Cave;
 public sealed class CaveTileView(Button button, RewardsHolderView rewardView) : Component
 {
     private string _eventId = "";
-    private bool _isRewardCounted;
 
     /// <summary>It is covered.</summary>
     public ScenarioBase? ResetScenario { get; init; }
@@ -21,11 +20,8 @@ public sealed class CaveTileView(Button button, RewardsHolderView rewardView) : 
 
     public ScenarioBase? RevealEmptyScenario { get; init; }
 
-    /// <summary>It hid bombs, which go to their counter.</summary>
+    /// <summary>What it hid goes to the counter. The player gets to see it again when the page closes.</summary>
     public ScenarioBase? RevealRewardScenario { get; init; }
-
-    /// <summary>It hid something else. The player gets to see it again when the page closes.</summary>
-    public ScenarioBase? RevealFindScenario { get; init; }
 
     public ScenarioBase? RevealGrandPrizeScenario { get; init; }
 
@@ -62,7 +58,7 @@ public sealed class CaveTileView(Button button, RewardsHolderView rewardView) : 
         var scenario = prizeType switch
         {
             CaveConst.GrandPrize => RevealGrandPrizeScenario,
-            CaveConst.Rewards => _isRewardCounted ? RevealRewardScenario : RevealFindScenario,
+            CaveConst.Rewards => RevealRewardScenario,
             _ => RevealEmptyScenario,
         };
         Revealed = true;
@@ -71,7 +67,6 @@ public sealed class CaveTileView(Button button, RewardsHolderView rewardView) : 
 
     public void ShowReward(GenericRewardsData? rewardData)
     {
-        _isRewardCounted = rewardData?.Rewards.Exists(reward => reward.Type == CaveConst.DynamicCurrencyRewardType) == true;
         rewardView.Element.Active = true;
         rewardView.SetRewards(rewardData);
     }

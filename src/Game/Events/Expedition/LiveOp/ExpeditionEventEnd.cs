@@ -11,11 +11,8 @@ namespace Oravine.Game.Events.Expedition.LiveOp;
 /// <summary>Leads the player out of an event that is over.</summary>
 public sealed class ExpeditionEventEnd(
     IExpeditionEndEventPopupController endEventPopup, ExpeditionStateModel stateModel, IExpeditionService expeditionService,
-    IActionSequencerService actionSequencer, IExpeditionRewardsCollectionManager rewardsCollection, IExpeditionActiveEvent activeEvent,
-    IGameShutdownCancellationTokenProvider shutdownTokenProvider)
+    IActionSequencerService actionSequencer, IExpeditionRewardsCollectionManager rewardsCollection, IGameShutdownCancellationTokenProvider shutdownTokenProvider)
 {
-    private const double SecondsForNext = 3;
-
     /// <summary>The event that has set up what all of them share. An earlier one that ends late leaves it alone.</summary>
     public ExpeditionLiveOp? Owner { get; set; }
 
@@ -33,13 +30,6 @@ public sealed class ExpeditionEventEnd(
             kinds |= SequenceKind.MiniGame;
         QueueEndEventAction(isClosed, kinds, playerDataModel, priority);
         await UntilShutdown(isClosed.Task);
-    }
-
-    /// <summary>For an event that is already ended: the next one may begin in these moments, and then nothing is said.</summary>
-    public async Task TellUnlessNextBegins(IExpeditionPlayerDataModel playerDataModel, int priority)
-    {
-        if (!await Wait.UntilAtMost(SecondsForNext, () => activeEvent.IsActive, shutdownTokenProvider.Token))
-            await Tell(playerDataModel, priority);
     }
 
     public async Task ExitExpeditionAsync()

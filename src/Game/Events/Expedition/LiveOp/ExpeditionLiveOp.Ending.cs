@@ -23,10 +23,6 @@ public sealed partial class ExpeditionLiveOp
             if (!IsOwner || !await LeaveEvent())
                 return;
             await PayFinishedTasks();
-
-            // The backend lists the next event only now. Whoever comes back to that one has long forgotten this one.
-            if (!_hasBegun)
-                await eventEnd.TellUnlessNextBegins(_playerDataModel, Data.Priority ?? 0);
         }
         catch (OperationCanceledException)
         {
@@ -54,8 +50,7 @@ public sealed partial class ExpeditionLiveOp
         }
 
         await eventEnd.PayPendingRewards();
-        if (_hasBegun)
-            await eventEnd.Tell(_playerDataModel, Data.Priority ?? 0);
+        await eventEnd.Tell(_playerDataModel, Data.Priority ?? 0);
 
         // Whoever was inside has only now come to where they are shown. What is not taken before the game ends comes with the next start.
         await eventEnd.PayParkedRewards();

@@ -45,7 +45,6 @@ public sealed partial class ExpeditionLiveOp(
     private Task<bool>? _assetRegistration;
     private ILiveOpAssetDownloadHandler? _assetDownload;
     private long _shownSeconds;
-    private bool _hasBegun;
 
     public override bool IsGameStateValid => activeEvent.IsActive;
 
@@ -142,7 +141,6 @@ public sealed partial class ExpeditionLiveOp(
         if (IsOver)
             return;
 
-        _hasBegun = true;
         await ActivateLiveOp();
         if (IsOver)
             return;

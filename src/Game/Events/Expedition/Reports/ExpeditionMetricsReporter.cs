@@ -23,5 +23,5 @@ public sealed class ExpeditionMetricsReporter(IMetricsReporter metricsReporter) 
     }
 
     private void ReportMetric(ExpeditionMetricsPayload payload) =>
-        metricsReporter.Send("client_expedition", [new("action", payload.Action), new("source", payload.Source ?? "")]);
+        metricsReporter.Send("client_expedition", [new("action", payload.Action), new("source", payload.Source)]);
 }

@@ -147,11 +147,6 @@ public sealed partial class NonLinearExpeditionInteractionSelectionManager : IIn
             await visit.Until(_camera.FlyToTarget(holder));
             isVisible = true;
         }
-        else if (!overrideVisible)
-        {
-            await visit.Until(_camera.LookAhead(holder));
-            isVisible = IsVisible(nextInteractionId);
-        }
 
         if (!_inventory.IsEnoughCurrencyForInteraction(nextInteractionId))
         {

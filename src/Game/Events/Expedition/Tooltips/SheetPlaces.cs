@@ -17,10 +17,8 @@ internal sealed record SheetPlaces(Vector2 Tip, float Depth, Vector2 Size, Rect 
 
     private static readonly bool[] AboveThenBelow = [false, true];
 
-    /// <summary>What stays in its place when the map moves.</summary>
     public required IReadOnlyList<Rect> Controls { get; init; }
 
-    /// <summary>What moves with the map.</summary>
     public required IReadOnlyList<Rect> Items { get; init; }
 
     private float Reach => MathF.Max(0, Size.X / 2 - Corner);
@@ -41,38 +39,28 @@ internal sealed record SheetPlaces(Vector2 Tip, float Depth, Vector2 Size, Rect 
         return null;
     }
 
-    /// <summary>The shortest way that the map must move for a free place, and that place.</summary>
-    /// <param name="leeway">How far it can move.</param>
-    public (Vector2 Way, Place Place)? FindRoom(Rect leeway)
+    /// <summary>Where it covers as little as it can. It never leaves the display, not even when its item does.</summary>
+    public Place FindLeastCovering()
     {
-        (Vector2 Way, Place Place)? best = null;
+        (Place Place, float Covered)? best = null;
         foreach (var isBelow in AboveThenBelow)
         {
-            foreach (var shift in Shifts(Items))
+            foreach (var shift in Shifts([.. Controls, .. Items]))
             {
                 var place = new Place(shift, isBelow);
-                var area = AreaOf(place);
-                if (!IsFree(area, Items))
-                    continue;
-                foreach (var way in Ways(area, leeway))
-                {
-                    if (best is { } found && way.LengthSquared() >= found.Way.LengthSquared())
-                        continue;
-                    var moved = area with { X = area.X + way.X, Y = area.Y + way.Y };
-                    if (IsOnDisplay(moved) && IsFree(moved, Controls) && Display.Contains(Tip + way))
-                        best = (way, place);
-                }
+                if (IsOnDisplay(AreaOf(place)) && Covered(AreaOf(place)) is var covered && (best == null || covered < best.Value.Covered))
+                    best = (place, covered);
             }
         }
 
-        return best;
+        return best?.Place ?? PullIn(new(0, IsBelow: Tip.Y > Display.Center.Y));
     }
 
     /// <summary>Where the arrow stands, seen from the item.</summary>
     public float ArrowShift(Place place) => Math.Clamp(0, place.Shift - Reach, place.Shift + Reach);
 
     private Rect AreaOf(Place place) =>
-        new(Tip.X + place.Shift - Size.X / 2, place.IsBelow ? Tip.Y - Depth - ArrowHeight - Size.Y : Tip.Y + ArrowHeight, Size.X, Size.Y);
+        new(Tip.X + place.Shift - Size.X / 2, place.Lift + (place.IsBelow ? Tip.Y - Depth - ArrowHeight - Size.Y : Tip.Y + ArrowHeight), Size.X, Size.Y);
 
     /// <summary>The steps aside that just clear something, the smallest first.</summary>
     private IEnumerable<float> Shifts(IReadOnlyList<Rect> obstacles)
@@ -83,16 +71,14 @@ internal sealed record SheetPlaces(Vector2 Tip, float Depth, Vector2 Size, Rect 
         return shifts.Where(shift => MathF.Abs(shift) <= Reach).OrderBy(MathF.Abs);
     }
 
-    private IEnumerable<Vector2> Ways(Rect area, Rect leeway)
-    {
-        List<float> across = [0, Display.Left - area.Left, Display.Right - area.Right], along = [0, Display.Bottom - area.Bottom, Display.Top - area.Top];
-        foreach (var control in Controls)
-        {
-            across.AddRange([control.Right - area.Left, control.Left - area.Right]);
-            along.AddRange([control.Top - area.Bottom, control.Bottom - area.Top]);
-        }
+    private float Covered(Rect area) => Controls.Concat(Items).Select(obstacle => obstacle.Intersect(area).Size).Sum(size => size.X * size.Y);
 
-        return from x in across.Where(x => x >= leeway.Left && x <= leeway.Right) from y in along.Where(y => y >= leeway.Bottom && y <= leeway.Top) select new Vector2(x, y);
+    private Place PullIn(Place place)
+    {
+        var area = AreaOf(place);
+        return place with { Shift = Inwards(area.Left, area.Right, Display.Left, Display.Right), Lift = Inwards(area.Bottom, area.Top, Display.Bottom, Display.Top) };
+
+        static float Inwards(float from, float to, float least, float most) => from < least ? least - from : MathF.Min(0, most - to);
     }
 
     private bool IsOnDisplay(Rect area) =>
@@ -110,5 +96,6 @@ internal sealed record SheetPlaces(Vector2 Tip, float Depth, Vector2 Size, Rect 
         return true;
     }
 
-    public readonly record struct Place(float Shift, bool IsBelow);
+    /// <param name="Lift">How far it is moved up to stay on the display.</param>
+    public readonly record struct Place(float Shift, bool IsBelow, float Lift = 0);
 }

@@ -42,18 +42,6 @@ public interface INonLinearChapterInputController : IChapterInputController
 
     /// <summary>The camera follows the character again.</summary>
     void RestoreDefaultCameraTarget();
-
-    /// <summary>How much of the world is shown from bottom to top.</summary>
-    float ViewHeight { get; }
-
-    /// <summary>How far the view could move from where it is, in units of the world.</summary>
-    Rect Leeway { get; }
-
-    /// <summary>Moves the view as far as the land allows. If it follows something, it keeps this distance until its next flight.</summary>
-    Task MoveAside(Vector2 way);
-
-    /// <summary>Shows more of the way to what comes next. The character stays in view.</summary>
-    Task LookAhead(IStaticCameraTarget next);
 }
 
 public interface ICharacterController

@@ -105,7 +105,7 @@ public sealed partial class TreeOfLifePopupView
         {
             await LeaveSeed(step.FromStage, step.ToStage, token);
             token.ThrowIfCancellationRequested();
-            RenderUpgradedStage(step.ToStage);
+            LevelHeader.Render(step.ToStage);
             _handler.RestartTickFromNow();
             return;
         }

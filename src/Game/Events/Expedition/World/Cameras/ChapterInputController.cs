@@ -133,15 +133,6 @@ public sealed class NonLinearChapterInputController(
     IInputProvider inputProvider, IScrollAnalyticsTracker scrollAnalyticsTracker, IZoomAnalyticsTracker zoomAnalyticsTracker)
     : ChapterInputController(inputProvider, scrollAnalyticsTracker, zoomAnalyticsTracker), INonLinearChapterInputController
 {
-    private const float PartOfTheWay = 0.6f;
-
-    // With these the character is still well inside a narrow window.
-    private static readonly Vector2 FarthestAhead = new(3, 4);
-
-    public float ViewHeight => 2 * (ChapterCamera?.CurrentOrthographicSize ?? 1);
-
-    public Rect Leeway => ChapterCamera?.Leeway ?? default;
-
     public Task FlyToTarget(IStaticCameraTarget target) => FlyToPosition(new(target.Position.X, target.Position.Y));
 
     /// <summary>Afterwards the player can have the camera fly back to the character.</summary>
@@ -158,15 +149,4 @@ public sealed class NonLinearChapterInputController(
         TargetFollowingDirector?.UpdateTarget(target, forceTargetTracking);
 
     public void RestoreDefaultCameraTarget() => TargetFollowingDirector?.UpdateTarget(CurrentCameraTarget, forceTargetTracking: false);
-
-    public Task MoveAside(Vector2 way) =>
-        IsTargetFollowingEnabled ? TargetFollowingDirector!.MoveAside(way) : ChapterCamera?.MoveAsideAsync(way) ?? Task.CompletedTask;
-
-    public Task LookAhead(IStaticCameraTarget next)
-    {
-        if (!IsTargetFollowingEnabled || CurrentCameraTarget is not { } character || ChapterCamera is not { } camera)
-            return Task.CompletedTask;
-        var way = new Vector2(next.Position.X - character.Position.X, next.Position.Y - character.Position.Y) * PartOfTheWay;
-        return MoveAside(new Vector2(character.Position.X, character.Position.Y) + Vector2.Clamp(way, -FarthestAhead, FarthestAhead) - camera.CameraRect.Center);
-    }
 }

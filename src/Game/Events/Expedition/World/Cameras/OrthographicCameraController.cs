@@ -10,7 +10,6 @@ public sealed class OrthographicCameraController : IOrthographicCameraController
 {
     private const float SamePlaceSquared = 1e-10f;
     private const float SameSize = 0.002f;
-    private const float SecondsAside = 0.3f;
 
     private readonly Camera _camera;
     private readonly RectBoundsResolver _boundsResolver;
@@ -61,17 +60,6 @@ public sealed class OrthographicCameraController : IOrthographicCameraController
             }
 
             return Rect.Between(low.X, low.Y, high.X, high.Y);
-        }
-    }
-
-    /// <summary>How far the view could move before it reaches the hard limits.</summary>
-    public Rect Leeway
-    {
-        get
-        {
-            var (view, limits) = (GetCameraViewportWorldRect, _boundsResolver.Bounds.HardBounds);
-            return Rect.Between(
-                MathF.Min(0, limits.Left - view.Left), MathF.Min(0, limits.Bottom - view.Bottom), MathF.Max(0, limits.Right - view.Right), MathF.Max(0, limits.Top - view.Top));
         }
     }
 
@@ -146,30 +134,6 @@ public sealed class OrthographicCameraController : IOrthographicCameraController
     {
         _autoMovementTween = MoveToTarget(targetPosition, targetOrthographicSize, duration, ease);
         return _autoMovementTween?.Finished() ?? Task.CompletedTask;
-    }
-
-    /// <summary>As much of a way as the hard limits allow.</summary>
-    public Vector2 Bound(Vector2 way)
-    {
-        var leeway = Leeway;
-        return Vector2.Clamp(way, new(leeway.Left, leeway.Bottom), new(leeway.Right, leeway.Top));
-    }
-
-    /// <summary>Moves the view on purpose, so the soft margin doesn't slow it down.</summary>
-    public Task MoveAsideAsync(Vector2 way)
-    {
-        StopAutoMovement();
-        var (start, bounded) = (GetCameraViewportWorldRect, Bound(way));
-        if (bounded.LengthSquared() < SamePlaceSquared)
-            return Task.CompletedTask;
-        _autoMovementTween = Tween.To(0f, 1f, SecondsAside, part =>
-        {
-            if (!_camera.Exists())
-                return;
-            SetCameraRect(start with { X = start.X + bounded.X * part, Y = start.Y + bounded.Y * part });
-            UpdateStateValuesWith(GetCameraViewportWorldRect);
-        }).Ease(Ease.InOutSine).Of(_camera);
-        return _autoMovementTween.Finished();
     }
 
     public void StopAutoMovement()

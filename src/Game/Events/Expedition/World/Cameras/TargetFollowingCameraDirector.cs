@@ -15,9 +15,6 @@ public interface ITargetFollowingCameraDirector : IDisposable
 
     Task FlyToPosition(Vector2 position);
 
-    /// <summary>Keeps another distance from the target until the next flight.</summary>
-    Task MoveAside(Vector2 way);
-
     void SetUpdateLock(bool isLocked);
 
     /// <summary>Puts the camera on its target at once.</summary>
@@ -35,7 +32,6 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
     private bool _isLocked;
     private int _flights;
     private Vector2 _followTargetVelocity;
-    private Vector2 _aside;
 
     public TargetFollowingCameraDirector(ICameraTarget? target, OrthographicCameraController camera, CameraTargetFollowingConfig targetFollowingConfig)
     {
@@ -45,7 +41,7 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
 
     public bool Enabled { get; private set; }
 
-    private Vector2 Goal => TargetPosition + _targetFollowingConfig.CameraFollowOffset + _aside;
+    private Vector2 Goal => TargetPosition + _targetFollowingConfig.CameraFollowOffset;
 
     private Vector2 TargetPosition => _target is { } target ? new(target.Position.X, target.Position.Y) : _camera.CameraRect.Center;
 
@@ -80,16 +76,15 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
     {
         if (!Enabled)
             return;
-        _aside = Vector2.Zero;
-        await Fly(() => _camera.MoveToTargetAsync(
+        var flight = ++_flights;
+        _isLocked = true;
+        await _camera.MoveToTargetAsync(
             position + _targetFollowingConfig.CameraFollowOffset, _camera.CurrentOrthographicSize, _targetFollowingConfig.CameraFlyDuration,
-            _targetFollowingConfig.CameraFlyEase));
-    }
+            _targetFollowingConfig.CameraFlyEase);
 
-    public Task MoveAside(Vector2 way)
-    {
-        _aside += _camera.CameraRect.Center + _camera.Bound(way) - Goal;
-        return Fly(() => _camera.MoveAsideAsync(way));
+        // One that another has cut short leaves the rest to that.
+        if (flight == _flights)
+            (_isLocked, _followTargetVelocity) = (false, Vector2.Zero);
     }
 
     public void SetUpdateLock(bool isLocked) => _isLocked = isLocked;
@@ -112,17 +107,6 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
     {
         if (_target != null && (_targetFollowingConfig.TrackTargetContinuously || forceTargetTracking))
             _target.PositionUpdated += OnPositionUpdated;
-    }
-
-    private async Task Fly(Func<Task> move)
-    {
-        var flight = ++_flights;
-        _isLocked = true;
-        await move();
-
-        // One that another has cut short leaves the rest to that.
-        if (flight == _flights)
-            (_isLocked, _followTargetVelocity) = (false, Vector2.Zero);
     }
 
     private void OnPositionUpdated(Vector3 oldPosition, Vector3 newPosition)
