@@ -17,15 +17,15 @@ public sealed class EndTests(ITestOutputHelper output)
     private const int MostWins = 4;
 
     // These say it in a pop-up of their own.
-    private static readonly string[] Tellers = ["Pass end", "Pass rewards", "Album end", "Album start", "Tournament result", "Expedition ended", "Game over"];
+    private static readonly string[] Tellers = ["Pass end", "Pass rewards", "Album end", "Album start", "Tournament result", "Expedition ended"];
 
     private readonly Ledger _ledger = new();
 
     [Theory]
-    [InlineData("garden-dig-1", "Garden Dig icon", false)]
-    [InlineData("acorn-drop", "Acorn Drop icon", false)]
-    [InlineData("merge-orchard", "Orchard icon", false)]
-    [InlineData("merge-picnic", "Picnic icon", false)]
+    [InlineData("garden-dig-1", "Garden Dig icon", false, false)]
+    [InlineData("acorn-drop", "Acorn Drop icon", false, false)]
+    [InlineData("merge-orchard", "Orchard icon", false, false)]
+    [InlineData("merge-picnic", "Picnic icon", false, false)]
     [InlineData("berry-trail", "Badge berry-trail", true)]
     [InlineData("balloon-ride", "Badge balloon-ride", true)]
     [InlineData("season-pass", "Badge season-pass", true)]
@@ -35,7 +35,7 @@ public sealed class EndTests(ITestOutputHelper output)
     [InlineData("contest-rush", "Badge contest-rush", false)]
     [InlineData("contest-ducklings", "Badge contest-ducklings", false)]
     [InlineData("album", "TAB_ALBUM", false)]
-    public void Whoever_stands_on_its_page_is_told_paid_and_led_home(string name, string way, bool owes)
+    public void Whoever_stands_on_its_page_is_paid_and_led_home(string name, string way, bool owes, bool isSaid = true)
     {
         using var game = new TestGame
         {
@@ -68,14 +68,14 @@ public sealed class EndTests(ITestOutputHelper output)
             player.Pass(4);
             output.WriteLine($"Afterwards: {string.Join(", ", Popups(game))}, told {isTold}");
             player.Rest();
-            for (var wins = 0; wins < MostWins && (!isTold || Listed(game).Exists(listed => listed.Id == ended.Id)); wins++)
+            for (var wins = 0; wins < MostWins && (isSaid && !isTold || Listed(game).Exists(listed => listed.Id == ended.Id)); wins++)
             {
                 player.Play();
                 player.Rest();
             }
 
             output.WriteLine(string.Join("; ", player.TakeGreetings().Select(one => string.Join(", ", one))));
-            Assert.True(isTold, "Nothing was said");
+            Assert.True(isTold || !isSaid, "Nothing was said");
             Assert.DoesNotContain(Listed(game).Select(listed => listed.Id), id => id == ended.Id);
             Assert.True(!owes || _ledger.Gains.Exists(gain => gain.EventId == ended.Id || gain.RewardId.StartsWith(ended.Id, StringComparison.Ordinal)), "Nothing was paid");
         });

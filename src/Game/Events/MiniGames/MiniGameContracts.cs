@@ -154,8 +154,6 @@ public interface IMiniGameLiveOpAssetController
 
     bool IsPopupOpen(string key);
 
-    void ClosePopup(string key);
-
     /// <summary>The canvases of its bundle "ftue" by their keys; none when the bundle or one of them is missing.</summary>
     IReadOnlyDictionary<string, IAsset>? GetTutorialAsset(List<string> assetKeys);
 }

@@ -19,7 +19,7 @@ public static partial class MiniGameUtils
         extraPayload["event_id"] = data.EventId;
         extraPayload["end_date"] = data.EndDate;
         extraPayload["start_date"] = data.StartDate;
-        extraPayload["time_left"] = Minutes(data.EndDate - ServerClock.Current.ServerTimeInMilliseconds);
+        extraPayload["time_left"] = Minutes(data.EndDate - new DateTimeOffset(Stage.Clock.UtcNow).ToUnixTimeMilliseconds());
 
         // A scripted game may have named itself.
         if (data.EventSubType != MiniGameConst.DynamicMiniGameSubtype || !extraPayload.ContainsKey("liveops_event_name"))

@@ -35,7 +35,7 @@ public sealed class MergeGameTroubleTests
         var (before, rewards) = (Player.Coin, visit.Data.OrdersController.GetUnclaimedOrdersRewards().Values);
         var owed = rewards.Sum(reward => reward.GenericRewardsData!.Rewards.OfType<GenericRewardData>().Sum(item => item.Amount));
         game.Skip(TimeSpan.FromDays(5));
-        game.PressWhenReady("Got it");
+        game.PressWhenReady("Close");
         game.PressWhenReady("CLAIM");
         game.Run(3);
         Assert.True(Player.Coin >= before + owed, $"{owed} were owed, {Player.Coin - before} paid");

@@ -57,7 +57,7 @@ public sealed class MiniGameEventTests
     }
 
     [Fact]
-    public void An_end_in_the_middle_of_play_is_told_leads_home_and_pays_what_is_left_once()
+    public void An_end_in_the_middle_of_play_waits_until_the_page_is_closed_and_pays_what_is_left_once()
     {
         using var game = new HittingGame().Begin(entry => HittingGame.Settings(entry)["initialCurrency"] = 9).Start();
         Open(game);
@@ -76,8 +76,7 @@ public sealed class MiniGameEventTests
         Assert.True(game.IsVisible(HittingGame.Popup));
         Assert.Equal(coins + 10, Player.Coin);
         game.LoseConnection();
-        Assert.False(game.CanPress("Hit"));
-        game.Press("Got it");
+        game.Press("Close");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => !LiveOps(game).IsEventActive(HittingGame.Event));
         Assert.Equal(coins + 30, Player.Coin);

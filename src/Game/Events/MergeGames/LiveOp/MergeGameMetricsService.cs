@@ -11,9 +11,9 @@ public sealed class MergeGameMetricsService(IMetricsReporter metricsReporter, IL
 {
     protected override void Listen()
     {
-        Count<MergeChainRewardClaimSignal, OrderData>("OnMergeChainRewardClaim", order => new(
+        Count<MergeChainRewardClaimSignal, OrderData>("OnMergeGameRewardClaimed", order => new(
             "claim_reward", new("amount", Text(order.Rewards?.Rewards.Count ?? 0)), new("reward_type", order.Type ?? "")));
-        Count<OnEnergyGainedSignal, EnergyGainedSignalPayload>("OnEnergyGained", gained => new("energy_gained", new("amount", Text(gained.Amount)), new("reason", gained.Reason)));
-        Count<OnEnergySpendSignal>("OnEnergySpend", () => new("energy_spend", new MetricDimension("amount", MiniGameConst.MergeChainGameSpendEnergy)));
+        Count<OnEnergyGainedSignal, EnergyGainedSignalPayload>("OnMergeGameEnergyGained", gained => new("energy_gained", new("amount", Text(gained.Amount)), new("reason", gained.Reason)));
+        Count<OnEnergySpendSignal>("OnMergeGameEnergySpend", () => new("energy_spend", new MetricDimension("amount", MiniGameConst.MergeChainGameSpendEnergy)));
     }
 }

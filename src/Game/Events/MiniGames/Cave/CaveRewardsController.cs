@@ -85,10 +85,9 @@ public sealed class CaveRewardsController : IMiniGameRewardsController
             SignalBus.Get<CaveRewardsPopupImpressionSignal>().Invoke(_liveOpData.EventId, new(items));
             return request with { SequenceKind = request.SequenceKind | SequenceKind.Lobby };
         });
-        if (!isClaimed)
-            return;
-        _grantedAtOnce.ExceptWith(haul.Select(reward => reward.Key));
-        SignalBus.Get<CaveRewardsPopupClickedSignal>().Invoke(_liveOpData.EventId, new(items));
+        _grantedAtOnce.Clear();
+        if (isClaimed)
+            SignalBus.Get<CaveRewardsPopupClickedSignal>().Invoke(_liveOpData.EventId, new(items));
     }
 }
 

@@ -4,9 +4,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.MiniGames.Cave;
 using Oravine.Game.Events.MiniGames.Showing;
-using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Activation;
 
@@ -23,7 +21,6 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
     private readonly ILiveOpsActivationService _liveOpsActivationService;
     private readonly ILiveOpsIdentifierLookupService _liveOpsIdentifierLookupService;
     private readonly ITimeProvider _timeProvider;
-    private readonly IPopupService _popupService;
     private readonly IGameShutdownCancellationTokenProvider _shutdownCancellationTokenProvider;
     private readonly IMiniGameLiveOpAssetController _assetController;
     private readonly IMiniGameLiveOpController _miniGameLiveOpController;
@@ -34,10 +31,10 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
     public MiniGameLiveOp(
         ILogger logger, IAssetManager assetManager, IMetricsReporter metricsReporter, ILiveOpsActivationService liveOpsActivationService,
         ILiveOpsIdentifierLookupService liveOpsIdentifierLookupService, ITimeProvider timeProvider,
-        IGameShutdownCancellationTokenProvider shutdownCancellationTokenProvider, IPopupService popupService, Container container) : base(logger, assetManager, metricsReporter)
+        IGameShutdownCancellationTokenProvider shutdownCancellationTokenProvider, Container container) : base(logger, assetManager, metricsReporter)
     {
         (_liveOpsActivationService, _liveOpsIdentifierLookupService) = (liveOpsActivationService, liveOpsIdentifierLookupService);
-        (_timeProvider, _shutdownCancellationTokenProvider, _popupService) = (timeProvider, shutdownCancellationTokenProvider, popupService);
+        (_timeProvider, _shutdownCancellationTokenProvider) = (timeProvider, shutdownCancellationTokenProvider);
         _assetController = container.Create<MiniGameLiveOpAssetController>();
         _miniGameLiveOpController = container.Create<MiniGameLiveOpController>(_assetController);
     }
@@ -106,8 +103,6 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
     {
         try
         {
-            if (IsPopupOpened && HasLiveOpTimeOver)
-                await LeadHome();
             _miniGameLiveOpController.PrepareForEndEvent();
             if (_miniGameLiveOpController.ShouldHideIconImmediately)
                 _miniGameLiveOpController.HideIcon(Data);
@@ -132,16 +127,6 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
         {
             _miniGameLiveOpController.Deinitialize();
         }
-    }
-
-    /// <summary>Says over the page that the game is over, and closes it when the player has read that.</summary>
-    private async Task LeadHome()
-    {
-        // A cave goes with its expedition, which has its own last word, and a scripted game closes its page by itself.
-        if (Data.EventType == CaveConst.EventType || Data.EventSubType == MiniGameConst.DynamicMiniGameSubtype)
-            return;
-        await MiniGameOverPopupView.Tell(_popupService, Id, _shutdownToken);
-        _assetController.ClosePopup(LiveOpConst.Popup);
     }
 
     private async Task<bool> TryActivateLiveOp()

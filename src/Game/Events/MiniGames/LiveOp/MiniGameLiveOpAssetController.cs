@@ -88,8 +88,6 @@ public sealed class MiniGameLiveOpAssetController(
 
     public bool IsPopupOpen(string key) => _openPopups.ContainsKey(key);
 
-    public void ClosePopup(string key) => _openPopups.GetValueOrDefault(key)?.Close();
-
     public IReadOnlyDictionary<string, IAsset>? GetTutorialAsset(List<string> assetKeys)
     {
         if (_clientAssets.FirstOrDefault(asset => asset.Name == TutorialBundle)?.Url is not { Length: > 0 } url)

@@ -166,9 +166,7 @@ public sealed class PickingGameStrategy(MiniGameParts parts, IMiniGamesBalanceDa
         if (Stages.ElementAtOrDefault(_currentStageIndex) is { } stage)
             return [.. (stage.StageItemDataList ?? []).Where(IsRevealed).Select(item => item.UniqueId)];
 
-        // After the last stage there is no board any more.
-        if (_currentStageIndex != Stages.Count)
-            logger.Error("Invalid stage index or stages configuration", MiniGameUtils.LogTag);
+        logger.Error("Invalid stage index or stages configuration", MiniGameUtils.LogTag);
         return [];
     }
 

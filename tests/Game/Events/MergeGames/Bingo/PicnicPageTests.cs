@@ -118,7 +118,7 @@ public sealed class PicnicPageTests
         game.Skip(TimeSpan.FromDays(4.5));
         game.Run(2);
         Assert.Equal(coins, Player.Coin);
-        game.Press("Got it");
+        game.PressWhenReady("Close");
         game.PressWhenReady("CLAIM");
         game.Run(4);
         Assert.Equal(coins + 9, Player.Coin);
