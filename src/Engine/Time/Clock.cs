@@ -63,9 +63,30 @@ public sealed class Clock
 
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
 
-    public DateTime LocalNow => DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(UtcNow, Zone), DateTimeKind.Local);
+    public DateTime LocalNow => ToLocal(UtcNow);
+
+    private bool ShowsMachineZone => Zone.Equals(TimeZoneInfo.Local);
 
     private TimeSpan Passed => _machine?.Elapsed ?? _stepped;
+
+    /// <summary>
+    /// The moment in universal time; unless it is marked as such, it counts as local. <see cref="System.DateTime.ToUniversalTime"/>
+    /// goes by the machine's zone, whatever this clock shows.
+    /// </summary>
+    public DateTime ToUtc(DateTime moment)
+    {
+        // In the hour that summer's end repeats, only the machine's own conversion knows which one is meant.
+        if (moment.Kind == DateTimeKind.Utc || ShowsMachineZone)
+            return moment.ToUniversalTime();
+        var ticks = moment.Ticks - Zone.GetUtcOffset(DateTime.SpecifyKind(moment, DateTimeKind.Unspecified)).Ticks;
+        return new(Math.Clamp(ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    }
+
+    /// <summary>The moment in local time; unless it is marked as such, it counts as universal.</summary>
+    public DateTime ToLocal(DateTime moment) =>
+        moment.Kind == DateTimeKind.Local || ShowsMachineZone
+            ? moment.ToLocalTime()
+            : DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(moment, DateTimeKind.Utc), Zone), DateTimeKind.Local);
 
     /// <summary>Begins the next frame.</summary>
     public void Advance(double seconds)

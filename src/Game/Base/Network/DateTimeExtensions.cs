@@ -12,11 +12,8 @@ public static class DateTimeExtensions
     private const string KnownPage = "https://example.com";
 
     /// <summary>Milliseconds since 1970. A date that isn't in UTC counts as the device's local time.</summary>
-    public static long ToUnixTimeMilliseconds(this DateTime date)
-    {
-        var offset = date.Kind == DateTimeKind.Utc ? TimeSpan.Zero : Stage.Clock.Zone.GetUtcOffset(DateTime.SpecifyKind(date, default));
-        return (date.Ticks - offset.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
-    }
+    public static long ToUnixTimeMilliseconds(this DateTime date) =>
+        (Stage.Clock.ToUtc(date).Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
 
     /// <summary>Whole seconds since 1970 by what the date's clock shows, whatever its zone.</summary>
     public static long ToUnixTime(this DateTime date) => (date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;

@@ -11,7 +11,7 @@ internal static class Instants
     /// <summary>Negative when the clock was turned back past the moment.</summary>
     public static double SecondsSince(DateTime moment) => SecondsBetween(moment, Now);
 
-    public static double SecondsBetween(DateTime from, DateTime to) => (to.ToUniversalTime() - from.ToUniversalTime()).TotalSeconds;
+    public static double SecondsBetween(DateTime from, DateTime to) => (Stage.Clock.ToUtc(to) - Stage.Clock.ToUtc(from)).TotalSeconds;
 
     /// <summary>Whole seconds; a window that never began has been over for as long as a number can tell.</summary>
     public static int WholeSecondsSince(DateTime moment) => (int)Math.Clamp(SecondsSince(moment), int.MinValue, int.MaxValue);

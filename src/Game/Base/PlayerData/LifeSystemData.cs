@@ -92,7 +92,7 @@ public sealed partial class LifeSystemData : CloudSavedData<LifeSystemModel, Lif
     public static void LooseLifeOnGameStart(DateTime levelEntranceDateTime)
     {
         if (!IsInLimitlessLife())
-            TakeLife(levelEntranceDateTime.ToUniversalTime());
+            TakeLife(Stage.Clock.ToUtc(levelEntranceDateTime));
     }
 
     public static void IncreaseLife(int count = 1) => CurrentLifeCount += Math.Clamp(count, 0, Math.Max(0, MaxLifeCount - CurrentLifeCount));

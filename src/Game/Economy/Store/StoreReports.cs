@@ -144,7 +144,7 @@ public sealed class SendStoreGrrActivatedStatCommand(List<InAppBundleParam> inAp
             offer.ID, offer.SaleParam.OldCoinAmount, offer.SaleParam.SaleMultiplier, offer.SaleParam.NewCoinAmountBeforeRound, offer.SaleParam.NewCoinAmount,
             nameof(GiftType.Coin)));
         events.SendGlobalRoundingRulesTriggeredStat(
-            SaleAnnouncer.EventName, sale.saleStartTime.ToUniversalTime(), sale.saleEndTime.ToUniversalTime(), JArray.FromObject(products));
+            SaleAnnouncer.EventName, Stage.Clock.ToUtc(sale.saleStartTime), Stage.Clock.ToUtc(sale.saleEndTime), JArray.FromObject(products));
     }
 
     private sealed record Product(string ProductId, int BaseAmount, float Multiplier, int FromAmount, int FinalAmount, string Type);

@@ -24,7 +24,7 @@ public static class StreakQuestDefaults
     /// <summary>The quest of the week that began on Sunday.</summary>
     public static ImprovedGoldenTileQuestEvent CreateEvent(DateTime utcNow)
     {
-        var week = utcNow.ToUniversalTime().Date.AddDays(-(int)utcNow.ToUniversalTime().DayOfWeek);
+        var week = Stage.Clock.ToUtc(utcNow).Date.AddDays(-(int)Stage.Clock.ToUtc(utcNow).DayOfWeek);
         return new()
         {
             id = string.Create(CultureInfo.InvariantCulture, $"vi-streak-{week:yyyyMMdd}"), configurationName = "vi-streak-default", segment = "default",
@@ -48,7 +48,7 @@ public static class StreakQuestDefaults
         gaeEvent.timeInfo ??= usual.timeInfo!;
         gaeEvent.timeInfo.startTimeAsHours = Or(gaeEvent.timeInfo.startTimeAsHours, "00:00");
         gaeEvent.timeInfo.durationAsHours = Or(gaeEvent.timeInfo.durationAsHours, $"{HoursInWeek}");
-        CompleteWindow(gaeEvent, gaeEvent.timeInfo, utcNow.ToUniversalTime());
+        CompleteWindow(gaeEvent, gaeEvent.timeInfo, Stage.Clock.ToUtc(utcNow));
         if (streak.multipliers is not [_, ..])
             streak.multipliers = DefaultMultipliers();
         CompleteSteps(quest);

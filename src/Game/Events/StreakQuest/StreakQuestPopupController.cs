@@ -155,5 +155,5 @@ public static class StreakQuestPopupAnalytics
         return parameters;
     }
 
-    private static long Milliseconds(DateTime time) => new DateTimeOffset(time.ToUniversalTime()).ToUnixTimeMilliseconds();
+    private static long Milliseconds(DateTime time) => new DateTimeOffset(Stage.Clock.ToUtc(time)).ToUnixTimeMilliseconds();
 }

@@ -88,7 +88,7 @@ public sealed class BidFloorFetcherService(
     private EcpmPredictionRequestPayload BuildRequestPayload(AdUnitType type)
     {
         var (history, source, now) = (model.Data, attribution.GetAttributionData(), time.ServerTimeInMilliseconds);
-        var installed = PlayerData.FirstSession.ToUniversalTime().ToUnixTimeMilliseconds();
+        var installed = PlayerData.FirstSession.ToUnixTimeMilliseconds();
         var lastAd = history.LastAdWatchTime.GetValueOrDefault(type);
         return new(AdUnitTypeHelper.AdUnitTypeToString(type), new()
         {

@@ -32,7 +32,7 @@ public sealed class DefaultStoreSaleService(SaleAnnouncer announcer) : IStoreSal
         var isActive = GetRemainingSaleDurationInSeconds() >= 0;
         var isNew = isActive && !Record.inSale;
         if (isNew)
-            announcer.Begin(Record.saleStartTime.ToUniversalTime(), Record.saleEndTime.ToUniversalTime());
+            announcer.Begin(Stage.Clock.ToUtc(Record.saleStartTime), Stage.Clock.ToUtc(Record.saleEndTime));
         Record.saleMultiplier = Multiplier;
         announcer.Settle(isActive);
         return isNew;
@@ -40,11 +40,11 @@ public sealed class DefaultStoreSaleService(SaleAnnouncer announcer) : IStoreSal
 
     public int GetRemainingSaleDurationInSeconds() => IsKnown ? StoreData.GetRemainingSaleDurationInSeconds() : -1;
 
-    public DateTime? GetActiveSaleEndTimeUtc() => GetRemainingSaleDurationInSeconds() >= 0 ? Record.saleEndTime.ToUniversalTime() : null;
+    public DateTime? GetActiveSaleEndTimeUtc() => GetRemainingSaleDurationInSeconds() >= 0 ? Stage.Clock.ToUtc(Record.saleEndTime) : null;
 
     public bool IsActiveSaleBadgeEnabled() => false;
 
-    public string GenerateEventId() => SaleAnnouncer.EventIdOf(Record.saleStartTime.ToUniversalTime(), Record.saleEndTime.ToUniversalTime());
+    public string GenerateEventId() => SaleAnnouncer.EventIdOf(Stage.Clock.ToUtc(Record.saleStartTime), Stage.Clock.ToUtc(Record.saleEndTime));
 
     private static void Begin(DateTime start)
     {

@@ -66,7 +66,7 @@ public sealed class OneSignalService(
     }
 
     private static string UnixSeconds(DateTime? time) =>
-        time > DateTime.UnixEpoch ? $"{(long)(time.Value.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds}" : "0";
+        time > DateTime.UnixEpoch ? $"{(long)(Stage.Clock.ToUtc(time.Value) - DateTime.UnixEpoch).TotalSeconds}" : "0";
 
     private static void ForegroundWillDisplay(PushNotification notification)
     {

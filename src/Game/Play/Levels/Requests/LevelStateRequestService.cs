@@ -90,7 +90,7 @@ public sealed class LevelStateRequestService(
     {
         var (level, round) = (progress.GetProgress(), progress.GetRound());
         var streak = superBooster.IsFeatureActiveAndUnlocked() ? superBooster.GetAccumulationData() : default;
-        var lastActive = SessionDurationTrackerData.Instance.model.LastActiveTime.ToUniversalTime() - DateTime.UnixEpoch;
+        var lastActive = Stage.Clock.ToUtc(SessionDurationTrackerData.Instance.model.LastActiveTime) - DateTime.UnixEpoch;
         var (regular, league) = levelState.CalculateOfflineLevelDistribution(level);
         var keepsLevelsReady = offline.IsEnable && regular >= 0 && league >= 0;
         return new(

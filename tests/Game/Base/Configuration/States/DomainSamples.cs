@@ -160,7 +160,7 @@ internal static class DomainSamples
         }
 
         var lives = models.Get<LifeSystemModel>();
-        (lives.CurrentLifeCount, lives.RefillStartTime, lives.limitlessLifeStartTime) = (2, At(1000).ToLocalTime(), At(2000));
+        (lives.CurrentLifeCount, lives.RefillStartTime, lives.limitlessLifeStartTime) = (2, Stage.Clock.ToLocal(At(1000)), At(2000));
         (lives.limitlessLifeStartTimeUTC, lives.limitlessLifeDuration, lives.lifeQueue) = (3000, 60, 70);
         lives.TeamsLivesBank = new() { UserId = "me", CollectedIds = ["d1"] };
         models.Get<TimedRewardedButtonsDataModel>().days = new() { impressionCount = 4, impressionDay = 5 };
