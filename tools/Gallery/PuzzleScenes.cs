@@ -85,6 +85,8 @@ internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps, par
         foreach (var kind in takenAlong)
             _game.Resolve<IPreBoosterProviderContainer>().Add(kind, PreBoosterSource.Inventory);
         Running.StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
+        // No level's queue runs here that would give the board its turn.
+        Running.LevelView!.NotifyBoardActivated();
         // The board moves before the next update.
         Update();
     }
