@@ -115,8 +115,8 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
 
         output.WriteLine($"{progress} levels and {PlayerData.Coin} coins after {weather.Storms} storms");
 
-        // Each reward is paid in one go, and never again.
-        var rewards = _ledger.Gains.Where(gain => gain.RewardId != "").Select(gain => (gain.Reason, gain.RewardId)).ToList();
+        // Each reward is paid in one go, and never again. Two events may give theirs the same id.
+        var rewards = _ledger.Gains.Where(gain => gain.RewardId != "").Select(gain => (gain.Reason, gain.EventId, gain.RewardId)).ToList();
         Assert.Distinct(rewards.Where((reward, i) => i == 0 || reward != rewards[i - 1]));
         Assert.True(progress - first > visits / 4, $"Only {progress - first} levels were won");
     }
