@@ -25,11 +25,12 @@ public sealed class AnalyticsFpsTracker(IAppCycleAnalyticsService analytics) : I
 
     public void Tick()
     {
-        if (++_frameCount < FrameToSkip)
+        // While the window is minimised no time passes. The game's own delta would cut a hitch short.
+        if (Stage.Clock.UnscaledDelta <= 0 || ++_frameCount < FrameToSkip)
             return;
 
         _frameCount = 0;
-        LogFps(Stage.Clock.Delta);
+        LogFps(Stage.Clock.UnscaledDelta);
     }
 
     public void LogFps(float seconds)

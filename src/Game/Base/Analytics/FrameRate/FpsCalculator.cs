@@ -16,10 +16,10 @@ public sealed class FpsCalculator : ITickable, IStatReporter
     public void Tick()
     {
         // A frame in which no time passed has no rate.
-        if (Stage.Clock.Delta <= 0)
+        if (Stage.Clock.UnscaledDelta <= 0)
             return;
 
-        var fps = 1.0 / Stage.Clock.Delta;
+        var fps = 1.0 / Stage.Clock.UnscaledDelta;
         _updateCount++;
         if (fps < SpikeFps)
             _spikeCount++;

@@ -50,13 +50,16 @@ public sealed class MetricsTrackerManager(
         if (!_isInitialized)
             return;
         StartWhenBackendIsKnown();
+        // While the window is minimised no time passes, and its frames say nothing.
+        if (Stage.Clock.UnscaledDelta <= 0)
+            return;
         _frameCounter++;
-        _frequentMetricsSendTimer += Stage.Clock.Delta;
+        _frequentMetricsSendTimer += Stage.Clock.UnscaledDelta;
         if (_frequentMetricsSendTimer < FrequentMetricsSendInterval)
             return;
         Measure();
         _frameCounter = 0;
-        _frequentMetricsSendTimer -= FrequentMetricsSendInterval;
+        _frequentMetricsSendTimer %= FrequentMetricsSendInterval;
     }
 
     /// <summary>The result takes the caller's own dimensions, now and not later.</summary>
