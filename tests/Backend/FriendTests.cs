@@ -2,7 +2,7 @@ using Oravine.Backend.Accounts;
 using Oravine.Backend.Hosting;
 using Oravine.Backend.Invitations;
 using Oravine.Backend.LiveOps;
-using Oravine.Backend.Tests.Clients;
+using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Friends;
-using Oravine.Backend.Tests.Clients;
+using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

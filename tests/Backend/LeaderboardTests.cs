@@ -1,5 +1,5 @@
 using Oravine.Backend.Accounts;
-using Oravine.Backend.Tests.Clients;
+using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Hosting;
 using Oravine.Backend.LiveOps;
-using Oravine.Backend.Tests.Clients;
+using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

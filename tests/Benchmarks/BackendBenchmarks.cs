@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Oravine.Backend;
-using Oravine.Backend.Tests.Clients;
+using Oravine.Clients;
 
 namespace Oravine.Benchmarks;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
 using Oravine.Harness.Merge;
-using Oravine.Tools.Boards;
 
 namespace Oravine.Benchmarks;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Harness.Merge;
-using Oravine.Tools.Boards;
 
 namespace Oravine.Benchmarks;
 

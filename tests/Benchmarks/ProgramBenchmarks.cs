@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Newtonsoft.Json.Linq;
-using Oravine.Window.Tests;
 
 namespace Oravine.Benchmarks;
 

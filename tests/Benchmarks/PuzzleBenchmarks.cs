@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Tools.Boards;
 using System.Diagnostics;
 
 namespace Oravine.Benchmarks;

@@ -4,7 +4,6 @@ using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Replays;
-using Oravine.Tools.Boards;
 
 namespace Oravine.Benchmarks;
 

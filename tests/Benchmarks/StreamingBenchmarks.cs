@@ -6,8 +6,6 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Remote;
-using Oravine.Game.Tests;
-using Oravine.Tools.Boards;
 
 namespace Oravine.Benchmarks;
 

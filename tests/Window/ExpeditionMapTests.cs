@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.World;
-using Oravine.Harness;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Window.Tests;

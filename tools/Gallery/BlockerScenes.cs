@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
-using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Tools.Gallery;
 

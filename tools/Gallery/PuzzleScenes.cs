@@ -5,7 +5,6 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Queue;
-using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Tools.Gallery;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Blockers.OnBoard;
-using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Queue;
-using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

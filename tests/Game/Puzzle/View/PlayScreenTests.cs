@@ -4,7 +4,6 @@ using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

@@ -5,7 +5,6 @@ using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Queue;
-using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

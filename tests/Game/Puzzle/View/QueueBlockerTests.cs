@@ -1,7 +1,6 @@
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.View.Blockers.InQueue;
 using Oravine.Game.Puzzle.View.Blockers.OnBoard;
-using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

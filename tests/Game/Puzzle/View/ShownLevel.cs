@@ -4,7 +4,6 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Queue;
 using Oravine.Game.Puzzle.View;
-using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

@@ -8,7 +8,6 @@ using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Tutorials;
-using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

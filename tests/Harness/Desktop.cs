@@ -2,10 +2,10 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 
-namespace Oravine.Window.Tests;
+namespace Oravine.Harness;
 
 /// <summary>A screen in memory with a mouse, and a user who looks at it.</summary>
-internal sealed partial class Desktop : IDisposable
+public sealed partial class Desktop : IDisposable
 {
     private const int Width = 1000;
     private const int Height = 1400;

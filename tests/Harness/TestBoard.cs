@@ -1,13 +1,13 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Puzzle.Model.Layout;
 
-namespace Oravine.Game.Tests.Puzzle.Rules;
+namespace Oravine.Harness;
 
 /// <summary>
 /// Writes a small board: rows of letters from the top down (R, G, B, ... as in the pictures, a dot for no cell), and
 /// queue columns such as "R10 B2", head first.
 /// </summary>
-internal sealed class TestBoard
+public sealed class TestBoard
 {
     private static readonly List<string> Colors = ["red", "yellow", "green", "blue", "violet", "pink", "orange", "white", "ink"];
     private const string Letters = "RYGBVPOWK";

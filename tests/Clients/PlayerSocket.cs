@@ -2,10 +2,10 @@ using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json.Nodes;
 
-namespace Oravine.Backend.Tests.Clients;
+namespace Oravine.Clients;
 
 /// <summary>A real socket that speaks the game's envelope. It waits for acknowledgements, never for time to pass.</summary>
-internal sealed class PlayerSocket : IDisposable
+public sealed class PlayerSocket : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 

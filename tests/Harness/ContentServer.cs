@@ -2,10 +2,10 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
-namespace Oravine.Game.Tests;
+namespace Oravine.Harness;
 
 /// <summary>A server on this machine that sends exactly the given bytes, however wrong they are.</summary>
-internal sealed class ContentServer : IDisposable
+public sealed class ContentServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private readonly Dictionary<string, (byte[] Reply, TimeSpan Pause)> _replies = [];

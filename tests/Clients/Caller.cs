@@ -2,10 +2,10 @@ using System.Net;
 using System.Text;
 using System.Text.Json.Nodes;
 
-namespace Oravine.Backend.Tests.Clients;
+namespace Oravine.Clients;
 
 /// <summary>The answer to an HTTP call.</summary>
-internal sealed record Answer(HttpStatusCode Status, byte[] Bytes, IReadOnlyDictionary<string, string> Headers)
+public sealed record Answer(HttpStatusCode Status, byte[] Bytes, IReadOnlyDictionary<string, string> Headers)
 {
     public string Text => Encoding.UTF8.GetString(Bytes);
 
@@ -13,7 +13,7 @@ internal sealed record Answer(HttpStatusCode Status, byte[] Bytes, IReadOnlyDict
 }
 
 /// <summary>Calls a backend over real HTTP, with a token or without.</summary>
-internal record Caller(Uri Address, string? Token = null)
+public record Caller(Uri Address, string? Token = null)
 {
     private static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false, PooledConnectionLifetime = TimeSpan.Zero });
 
@@ -54,7 +54,7 @@ internal record Caller(Uri Address, string? Token = null)
 }
 
 /// <summary>A player who has logged in.</summary>
-internal sealed record Player(Uri Address, JsonNode Login) : Caller(Address, (string?)Login["token"])
+public sealed record Player(Uri Address, JsonNode Login) : Caller(Address, (string?)Login["token"])
 {
     public string Id => (string)Login["userId"]!;
 

@@ -1,7 +1,7 @@
-namespace Oravine.Game.Tests;
+namespace Oravine.Harness;
 
 /// <summary>The machine's real network inside a headless host.</summary>
-internal sealed class RealInternet : IInternet
+public sealed class RealInternet : IInternet
 {
     private readonly WebClient _client = new();
 

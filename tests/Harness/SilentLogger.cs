@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Foundation;
 
-namespace Oravine.Tools.Boards;
+namespace Oravine.Harness;
 
 /// <summary>Writes what goes wrong to the error output and leaves the rest out.</summary>
-internal sealed class SilentLogger : ILogger
+public sealed class SilentLogger : ILogger
 {
     public void Info(string message, string tag, object? context = null)
     {
