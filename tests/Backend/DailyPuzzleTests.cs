@@ -28,6 +28,7 @@ public sealed class DailyPuzzleTests : BackendTest
         var told = (await socket.Heard("clientActionsResponses")).Select(message => message["states"]?["GPE"]).OfType<JsonNode>().Last();
         Assert.Equal(
             [$"{LastMonth} [31,4] of 31", $"{ThisMonth} [1] of 28"],
-            told["events"]!.AsArray().Select(month => $"{month!["state"]!["eventId"]} {month["state"]!["dynamicDataPerEvent"]!.ToJsonString()} of {month["config"]!["levels"]!.AsArray().Count}").Order().Reverse());
+            told["events"]!.AsArray().Select(month => $"{month!["state"]!["eventId"]} {month["state"]!["dynamicDataPerEvent"]!.ToJsonString()} of {month["config"]!["levels"]!.AsArray().Count}")
+                .Order().Reverse());
     }
 }

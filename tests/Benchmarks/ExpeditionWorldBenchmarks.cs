@@ -59,7 +59,9 @@ internal static class ExpeditionWorldBenchmarks
         {
             // To and fro, without ever lifting the finger.
             if (frames++ % 120 == 0)
-                SignalBus.Get<ExpeditionPlayerActionSignal>().Invoke(new(null, Navigation: false, start - new Vector3(frames % 240 == 1 ? 3 : 0, frames % 240 == 1 ? 4 : 0, 0), FogClicked: false, ShouldCloseTooltip: true));
+                SignalBus.Get<ExpeditionPlayerActionSignal>().Invoke(new(null, Navigation: false,
+                    start - new Vector3(frames % 240 == 1 ? 3 : 0, frames % 240 == 1 ? 4 : 0, 0),
+                    FogClicked: false, ShouldCloseTooltip: true));
             RawInput.Add(new(InputKind.TouchMoved, Display.Size / 2 + new Vector2(300 * MathF.Sin(frames / 20f))));
             frame();
         };
@@ -127,7 +129,11 @@ internal static class ExpeditionWorldBenchmarks
             };
         }
 
-        return new() { ["looks"] = "workshop", ["theme"] = $"themes/{Theme}.bundle", ["stages"] = new JsonArray([.. Enumerable.Range(0, 4).Select(_ => new JsonArray())]), ["interactions"] = interactions };
+        return new()
+        {
+            ["looks"] = "workshop", ["theme"] = $"themes/{Theme}.bundle",
+            ["stages"] = new JsonArray([.. Enumerable.Range(0, 4).Select(_ => new JsonArray())]), ["interactions"] = interactions
+        };
     }
 
     private static string IdOf(string spawn) => spawn.Split('_') is [var stage, var road, var place] ? $"c1_s{stage}_r{road}_i{place}_d1" : throw new FormatException(spawn);

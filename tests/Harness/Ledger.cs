@@ -51,7 +51,8 @@ public sealed class Ledger : IEarnedEventDecorator
 
     public void DecorateEarnedEvent(IAnalyticsEvent earned, InventoryUpdateRequest request)
     {
-        Gains.Add(new($"{earned.AsDictionary()["reason"]}", request.GroupType, Find("pack_id") is { Length: > 0 } pack ? pack : request.GiftTypeString, request.Amount, Find("event_id"), Find("reward_id")));
+        Gains.Add(new($"{earned.AsDictionary()["reason"]}", request.GroupType,
+            Find("pack_id") is { Length: > 0 } pack ? pack : request.GiftTypeString, request.Amount, Find("event_id"), Find("reward_id")));
 
         Log.Info($"{Gains[^1]}", "Ledger");
 

@@ -385,7 +385,9 @@ public sealed partial class TestGame : HeadlessHost
         var events = calendar["events"]!.AsObject();
         foreach (var (name, entry) in events.ToList())
         {
-            if (!HasAnnouncements && (name.StartsWith("news-") || name.StartsWith("locked-")) || !HasTournaments && name.StartsWith("contest-") || !HasMiniGames && (string?)entry!["type"] is "mini_game" or "cave" or "merge_game" or "bingo_merge")
+            if (!HasAnnouncements && (name.StartsWith("news-") || name.StartsWith("locked-"))
+                || !HasTournaments && name.StartsWith("contest-")
+                || !HasMiniGames && (string?)entry!["type"] is "mini_game" or "cave" or "merge_game" or "bingo_merge")
                 events.Remove(name);
         }
     }

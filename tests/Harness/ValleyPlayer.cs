@@ -37,12 +37,17 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     // What is pressed first where there is a choice, the best first.
     private static readonly string[] Wanted =
     [
-        "LEGAL_ACCEPT", "LEAGUE_JOIN", "LEAGUE_ENTER", "SAVE", "home", "Home", "CONTINUE", "TapToContinue", "CLAIM", "Claim", "Claim all", "Claim free", "Claim stage", "Claim prize", "GEM_REWARD_COLLECT", "Join", "Great",
+        "LEGAL_ACCEPT", "LEAGUE_JOIN", "LEAGUE_ENTER", "SAVE", "home", "Home", "CONTINUE", "TapToContinue", "CLAIM", "Claim",
+        "Claim all", "Claim free", "Claim stage", "Claim prize", "GEM_REWARD_COLLECT", "Join", "Great",
         "TUTORIAL_GOT_IT", "Got it", "OK", "Continue", "Hurry", "Leave won day", "GIVE_UP", "GIVE_UP_CONFIRM", "PlayLevel", "Close", "Leave", "TAB_HOME",
     ];
 
     // These cost something, show an advert or lead away.
-    private static readonly string[] Shunned = ["Watch", "TapToContinueRewardedAds", "Activate", "PLAY_ON", "REFILL", "Skip wait", "Shorten wait", "PLATFORM_BUY", "Coins", "Player id", "LEGAL_WELCOME", "Account", "Share", "QiroMasterEnterPopup/Close"];
+    private static readonly string[] Shunned =
+    [
+        "Watch", "TapToContinueRewardedAds", "Activate", "PLAY_ON", "REFILL", "Skip wait", "Shorten wait", "PLATFORM_BUY", "Coins", "Player id",
+        "LEGAL_WELCOME", "Account", "Share", "QiroMasterEnterPopup/Close",
+    ];
 
     // Whoever presses these takes or closes something, and asks for nothing new.
     private static readonly string[] Farewells =

@@ -34,7 +34,8 @@ internal static class ArrangementScenes
                             Title("Loading, and colours drawn by lot"),
                             new Row(30) { Content = [Loading(), Dot(Channel.Red), Dot(Channel.Green), Dot(Channel.Blue), Dot(Channel.Alpha), Dot(Channel.All)] },
                             Title("Links in a text"),
-                            new Label("Read the <link=\"https://oravine.example/terms\"><color=#49B4FF>terms</color></link> and the <link=\"\"><color=#49B4FF>privacy policy</color></link>.") { Style = Lettering.Body, Color = Palette.Plum },
+                            new Label("Read the <link=\"https://oravine.example/terms\"><color=#49B4FF>terms</color></link> and the <link=\"\"><color=#49B4FF>privacy policy</color></link>.")
+                                { Style = Lettering.Body, Color = Palette.Plum },
                         ],
                     },
                 ],

@@ -35,7 +35,8 @@ internal static class BlockerScenes
     [Template("blockers/lines")]
     private static SceneObject Lines()
     {
-        var board = new TestBoard("........BB", "........BB", "..BBBBBBBB", "..BBBBBBBB", "..BBBBBB..", "..BBBBBB..", "..BBBBBBBB", "..BBBBBBBB", "..........", "..........").Queue("R4 Y6 G9").Queue("V3 R5 G6");
+        var board = new TestBoard("........BB", "........BB", "..BBBBBBBB", "..BBBBBBBB", "..BBBBBB..", "..BBBBBB..", "..BBBBBBBB", "..BBBBBBBB", "..........", "..........")
+            .Queue("R4 Y6 G9").Queue("V3 R5 G6");
         Line(board, "gate_cell", 'R', 1, x: 0, y: 8, width: 8, height: 2);
         Line(board, "gate_cell", 'Y', 2, x: 0, y: 2, width: 2, height: 6);
         Line(board, "accordion_cell", 'G', 3, x: 0, y: 0, width: 10, height: 2, View("Accordion"));
@@ -60,7 +61,8 @@ internal static class BlockerScenes
     [Template("blockers/colour tubes")]
     private static SceneObject ColourTubes()
     {
-        var board = new TestBoard("BBBBBBBBBB", "B........B", "B........B", "BBBBBBB..B", "BBBBBBB..B", "B........B", "B........B", "B..BBBBBBB", "B..BBBBBBB", "..........").Queue("R4 V6 Y9").Queue("R4 G2");
+        var board = new TestBoard("BBBBBBBBBB", "B........B", "B........B", "BBBBBBB..B", "BBBBBBB..B", "B........B", "B........B", "B..BBBBBBB", "B..BBBBBBB", "..........")
+            .Queue("R4 V6 Y9").Queue("R4 G2");
         Tube(board, 1, [(1, 7), (3, 7), (5, 7), (7, 7), (7, 5), (7, 3), (5, 3), (3, 3), (1, 3), (1, 1)], ('R', 14), ('G', 10), ('Y', 16));
         return Play(board.Fillers(), "q1@0.1 q1@0.3 q0@0.6");
     }

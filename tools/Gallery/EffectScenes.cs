@@ -100,7 +100,8 @@ internal static class EffectScenes
 
     private static Plate Follower()
     {
-        var places = new[] { new Vector2(-70, -40), new(-70, 40), new(70, 40), new(70, -40) }.Select(place => new Plate(new(Palette.Haze) { Radius = 12 }) { Size = new(24), Offset = place }).ToArray();
+        var places = new[] { new Vector2(-70, -40), new(-70, 40), new(70, 40), new(70, -40) }
+            .Select(place => new Plate(new(Palette.Haze) { Radius = 12 }) { Size = new(24), Offset = place }).ToArray();
         var tween = new TweenWaypoints([.. places.Select(place => new Waypoint(place))]) { Speed = 150, LoopType = WaypointLoop.Yoyo };
         var follower = new Picture("icons/skateboard") { Size = new(80), Active = false, Content = [tween] };
         // The waypoints have their places once the page is laid out.

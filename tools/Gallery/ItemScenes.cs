@@ -29,7 +29,8 @@ internal static class ItemScenes
                             Title("Gift boxes"), new Row(40) { Content = [.. GiftBoxColorsContainer.DefaultGiftBoxContainer.GiftBoxPartses.Select(box => (SceneItem)OpenBox(box))] },
                             Title("Colours have names"), Colors(),
                             Title("The quote of the day"),
-                            new Label(Text.Of(InsprationalQuotesContainer.Default.GetRandomQuote().GetLocalizationId())) { Style = Lettering.Body, Color = Palette.Violet, Content = [new Game.Interface.Widgets.LayoutMaximum { MaxWidth = 800 }] },
+                            new Label(Text.Of(InsprationalQuotesContainer.Default.GetRandomQuote().GetLocalizationId()))
+                                { Style = Lettering.Body, Color = Palette.Violet, Content = [new Game.Interface.Widgets.LayoutMaximum { MaxWidth = 800 }] },
                         ],
                     },
                 ],

@@ -29,7 +29,8 @@ internal static class KitPageScenes
             new Row(60)
             {
                 Padding = new(0, 0, 20, 0),
-                Content = [Marker(27, Tone.Yellow, 260), Marker(28, Tone.Violet, 220), new LevelMarker(180) { Tone = Tone.Red, Tag = "Hard", IsLocked = true, Picture = { Art = "valley/preview-league" }, Number = { Text = "29" } }],
+                Content = [Marker(27, Tone.Yellow, 260), Marker(28, Tone.Violet, 220),
+                    new LevelMarker(180) { Tone = Tone.Red, Tag = "Hard", IsLocked = true, Picture = { Art = "valley/preview-league" }, Number = { Text = "29" } }],
             },
         ],
     });

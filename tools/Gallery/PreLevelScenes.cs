@@ -104,7 +104,11 @@ internal static class PreLevelScenes
     private static SceneObject InLobby(int level, Action open) => LevelScenes.InGame(() =>
     {
         QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(
-            new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_bomb"] = true, ["prebooster_joker"] = true, ["prebooster_extraskateboard"] = true, ["level_streak_280"] = true },
+            new Dictionary<string, bool>
+            {
+                ["pre_boosters_system"] = true, ["prebooster_bomb"] = true, ["prebooster_joker"] = true,
+                ["prebooster_extraskateboard"] = true, ["level_streak_280"] = true
+            },
             new Dictionary<string, string>
             {
                 ["prebooster_joker_unlock_level"] = "8", ["prebooster_extraskateboard_unlock_level"] = "18",

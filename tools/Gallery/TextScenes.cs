@@ -55,7 +55,8 @@ internal static class TextScenes
             Toy("4", Palette.Green, 300),
             new BigButton("Play on <sprite=0> 900") { Dock = Side.Top, Offset = new(0, -1980), Size = new(760, 224) },
             Bent(new("Round and round it goes") { Dock = Side.Bottom, Offset = new(0, 110), Size = new(1000, 80), Style = Lettering.Plain(56) }, null, 1),
-            new Label("Up and down it follows") { Dock = Side.Bottom, Offset = new(0, 20), Size = new(1000, 80), Style = Lettering.Plain(56), Content = [new BetterCurveText { CurveScale = 8, UseRectBounds = true }] },
+            new Label("Up and down it follows") { Dock = Side.Bottom, Offset = new(0, 20), Size = new(1000, 80), Style = Lettering.Plain(56),
+                Content = [new BetterCurveText { CurveScale = 8, UseRectBounds = true }] },
         ],
     };
 

@@ -45,23 +45,3 @@ public sealed class HitBox(Vector3 size, Vector3 center = default) : HitShape
         return enter <= leave ? enter : null;
     }
 }
-
-/// <summary>A ball around a point of its object.</summary>
-public sealed class HitSphere(float radius, Vector3 center = default) : HitShape
-{
-    public float Radius { get; set; } = radius;
-
-    public Vector3 Center { get; set; } = center;
-
-    internal override float? Enter(Vector3 origin, Vector3 direction)
-    {
-        var toCenter = Center - origin;
-        var length = direction.Length();
-        var nearest = Vector3.Dot(toCenter, direction) / length;
-        var inside = Radius * Radius - (toCenter.LengthSquared() - nearest * nearest);
-        if (inside < 0)
-            return null;
-        var enter = nearest - MathF.Sqrt(inside);
-        return enter >= 0 ? enter / length : toCenter.Length() <= Radius ? 0 : null;
-    }
-}

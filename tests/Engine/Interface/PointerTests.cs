@@ -210,7 +210,7 @@ public class PointerTests
     public void A_ray_meets_the_shapes_of_its_sight_nearest_first()
     {
         using var host = new HeadlessHost();
-        Stage.Add(new SceneObject("far") { Sight = "Board", Position = new(0, 0, 20), Scale = new(2), Content = [new HitSphere(1)] });
+        Stage.Add(new SceneObject("far") { Sight = "Board", Position = new(0, 0, 20), Scale = new(2), Content = [new HitBox(new(2))] });
         Stage.Add(new SceneObject("near") { Sight = "Board", Position = new(0, 0, 10), EulerAngles = new(0, 45, 0), Content = [new HitBox(new(2))] });
         Stage.Add(new SceneObject("beside") { Sight = "Board", Position = new(5, 0, 10), Content = [new HitBox(new(2))] });
         Stage.Add(new SceneObject("other") { Position = new(0, 0, 5), Content = [new HitBox(new(2))] });

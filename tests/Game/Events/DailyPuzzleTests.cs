@@ -336,9 +336,12 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.SendReports();
 
         var view = Assert.Single(_game.Events("daily_quest_screen_view"));
-        Assert.Equal((4, 4, 1, 7, 1, 4), ((int)view["month_viewed"]!, (int)view["total_missions_count"]!, (int)view["current_mission_index"]!, (int)view["mission_target"]!, (int)view["current_points_in_mission"]!, (int)view["accumulated_points"]!));
+        Assert.Equal((4, 4, 1, 7, 1, 4),
+            ((int)view["month_viewed"]!, (int)view["total_missions_count"]!, (int)view["current_mission_index"]!,
+                (int)view["mission_target"]!, (int)view["current_points_in_mission"]!, (int)view["accumulated_points"]!));
         Assert.Equal(("with_tickets", "DAILYQUEST"), ((string?)view["state"], (string?)view["game_state"]));
-        Assert.Equal([("Day_clicked", "2026-04-14"), ("Day_clicked", "2026-04-14")], _game.Events("daily_quest_screen_click").Select(click => ((string?)click["click_type"], (string?)click["daily_quest_date"])));
+        Assert.Equal([("Day_clicked", "2026-04-14"), ("Day_clicked", "2026-04-14")],
+            _game.Events("daily_quest_screen_click").Select(click => ((string?)click["click_type"], (string?)click["daily_quest_date"])));
         var metrics = string.Join('\n', _game.Metrics("client_daily_puzzle"));
         Assert.Contains("event_activated", metrics);
         Assert.Contains("milestone_completed", metrics);

@@ -26,7 +26,8 @@ public sealed class DailyQuestTests : IDisposable
     public void Only_months_with_playable_days_can_be_turned_to()
     {
         var months = new MonthModuleLogicUnit(new(2026, 2, 28), new(2026, 4, 1));
-        Assert.Equal((true, true, false, false), (months.IsMonthPossible(new(2026, 4, 30)), months.IsMonthPossible(new(2026, 2, 1)), months.IsMonthPossible(new(2026, 5, 1)), months.IsMonthPossible(new(2026, 1, 31))));
+        Assert.Equal((true, true, false, false),
+            (months.IsMonthPossible(new(2026, 4, 30)), months.IsMonthPossible(new(2026, 2, 1)), months.IsMonthPossible(new(2026, 5, 1)), months.IsMonthPossible(new(2026, 1, 31))));
     }
 
     [Fact]

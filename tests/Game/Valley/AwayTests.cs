@@ -86,7 +86,8 @@ public sealed class AwayTests(ITestOutputHelper output)
             Assert.Equal(coins + _ledger.Coins, PlayerData.Coin);
             var listed = Listed(game);
             Assert.Equal([], earned.Where(id => !listed.Exists(each => id.StartsWith(each.Id, StringComparison.Ordinal)) && !_ledger.Gains.Exists(gain => IsOf(gain, id))));
-            Assert.Equal([], RunningNow(game).Where(run => !earned.Contains(run.Id) && !listed.Exists(each => each.Id == run.Id || (run.Lane != null && each.Entry.Lane == run.Lane))).Select(run => run.Id));
+            Assert.Equal([], RunningNow(game).Where(run => !earned.Contains(run.Id)
+                && !listed.Exists(each => each.Id == run.Id || (run.Lane != null && each.Entry.Lane == run.Lane))).Select(run => run.Id));
 
             // Each reward is paid in one go, and never again. Missions that run anew know nothing of the old ones.
             var rewards = _ledger.Gains.Where(gain => gain.RewardId != "").Select(gain => (gain.Reason, gain.RewardId)).ToList();

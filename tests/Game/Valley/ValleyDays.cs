@@ -142,7 +142,8 @@ public sealed class ValleyDays(ITestOutputHelper output)
         var boosters = Paid.Where(gain => gain.Kind is nameof(GiftType.Booster) or nameof(GiftType.NewPrebooster)).Sum(gain => gain.Amount);
         var livesSeconds = Paid.Where(gain => gain.Kind == nameof(GiftType.LimitlessLife)).Sum(gain => gain.Amount);
         output.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"A day of {WinsOnADay} wins: {Paid.Where(gain => gain.IsCoins).Sum(gain => gain.Amount) / Days.Count} coins, {(double)boosters / Days.Count:0.0} boosters, {livesSeconds / 60 / Days.Count} minutes of unlimited lives"));
+            $"A day of {WinsOnADay} wins: {Paid.Where(gain => gain.IsCoins).Sum(gain => gain.Amount) / Days.Count} coins, "
+            + $"{(double)boosters / Days.Count:0.0} boosters, {livesSeconds / 60 / Days.Count} minutes of unlimited lives"));
         output.WriteLine($"Worth over {Days.Count * WinsOnADay} wins:");
         foreach (var source in Paid.GroupBy(gain => gain.Source).OrderByDescending(source => source.Sum(gain => gain.Worth)))
             output.WriteLine($"  {source.Key}: {source.Sum(gain => gain.Worth)}, of it {source.Where(gain => gain.IsCoins).Sum(gain => gain.Amount)} coins");

@@ -23,8 +23,6 @@ public sealed class LockedBadgesLiveOp(
     IPlayerProgress progress,
     IOfflineService offline) : ScheduledLiveOp<LockedBadgesLiveOpData>(logger, assetManager, metrics)
 {
-    private const float ActivationTimeout = 60;
-
     private readonly LockedBadgeIconData _iconData = new();
     private readonly Subscriptions _subscriptions = new();
     private IAsset? _iconAsset;
@@ -102,10 +100,7 @@ public sealed class LockedBadgesLiveOp(
 
     private async Task TryActivateLiveOp()
     {
-        var result = await activation.ActivateLiveOps<LockedBadgesLiveOpData>(Id, null, ActivationTimeout);
-        if (!result.IsSuccess)
-            throw new InvalidOperationException($"Unable to activate locked badge live ops, id: {Id}, error: {result.Error}");
-        Data.Status = result.Data.Status;
+        Data.Status = (await activation.ActivateOrThrow<LockedBadgesLiveOpData>(Id, null, "locked badge")).Status;
         activation.UpdateCachedLiveOpDataAfterActivation(Id, Data.EventType, Data);
     }
 }

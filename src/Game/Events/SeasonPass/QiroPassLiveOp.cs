@@ -19,8 +19,6 @@ public sealed class QiroPassLiveOp(
     IGameStateManager gameState, IGameShutdownCancellationTokenProvider shutdown, IQiroPassEventsManager passes, IQiroPassBalanceDataProvider balance)
     : ScheduledLiveOp<QiroPassLiveOpData>(logger, assetManager, metrics), IActivationScheduledLiveOp
 {
-    private const float ActivationTimeout = 60;
-
     private readonly IQiroPassAssetsController _assets = container.Create<QiroPassAssetsController>();
     private readonly CancellationToken _cancellationToken = shutdown.Token;
 
@@ -103,7 +101,7 @@ public sealed class QiroPassLiveOp(
         if (!IsToBeActivated(Data))
             return;
 
-        var result = await activation.ActivateLiveOps<QiroPassLiveOpData>(Id, Data.ParentEventId, ActivationTimeout);
+        var result = await activation.ActivateLiveOps<QiroPassLiveOpData>(Id, Data.ParentEventId);
         if (!result.IsSuccess)
         {
             SignalBus.Get<QiroPassActivationFailedSignal>().Invoke(new(Id, Data.EventType, result.Error));

@@ -29,7 +29,6 @@ namespace Oravine.Game.Events.Tournaments;
 /// <summary>One tournament, race or streak quest: activates it, builds its parts, watches its clock and ends it.</summary>
 public sealed partial class TournamentLiveOp : ScheduledLiveOp<TournamentLiveOpData>, ITournamentLiveOp, ITriggerListener, IActivationScheduledLiveOp
 {
-    private const float ActivationTimeout = 60;
     private const int DefaultPriority = 1001;
 
     private readonly Container _container;
@@ -210,7 +209,7 @@ public sealed partial class TournamentLiveOp : ScheduledLiveOp<TournamentLiveOpD
 
     private async Task<bool> TryActivateLiveOp()
     {
-        var result = await _activation.ActivateLiveOps<TournamentLiveOpData>(Id, null, ActivationTimeout);
+        var result = await _activation.ActivateLiveOps<TournamentLiveOpData>(Id, null);
         if (!result.IsSuccess)
         {
             if (result.Error != WebsocketErrors.Timeout)

@@ -22,7 +22,6 @@ public sealed class VanityIslandLiveOp(
 {
     public const string LogTag = "vanity";
 
-    private const float ActivationTimeout = 60;
     private const int DefaultBufferDays = 7;
 
     private readonly VanityIslandViewData _viewData = new();
@@ -138,11 +137,7 @@ public sealed class VanityIslandLiveOp(
     {
         if (Data.Status is not (LiveOpConst.Eligible or LiveOpConst.Future))
             return;
-        var reply = await liveOpsActivationService.ActivateLiveOps<VanityIslandLiveOpConfig>(Id, null, ActivationTimeout);
-        if (!reply.IsSuccess)
-            throw new InvalidOperationException($"Unable to activate vanity island live ops, id: {Id}, error: {reply.Error}");
-
-        var activated = reply.Data!;
+        var activated = await liveOpsActivationService.ActivateOrThrow<VanityIslandLiveOpConfig>(Id, null, "vanity island");
         (Data.Status, Data.Analytics) = (activated.Status, activated.Analytics);
         (Data.Store.StageRewards, Data.Store.GrandPrize) = (activated.Store.StageRewards, activated.Store.GrandPrize);
         ShowData();

@@ -8,7 +8,15 @@ public interface ILiveOpsActivationService
 {
     /// <summary>Asks, and waits for the backend's push with the event's data. Throws when those don't fit the type.</summary>
     /// <param name="timeout">In seconds of game time.</param>
-    Task<WebsocketRequestResult<T>> ActivateLiveOps<T>(string id, string? parentId, float timeout) where T : class;
+    Task<WebsocketRequestResult<T>> ActivateLiveOps<T>(string id, string? parentId, float timeout = 60) where T : class;
+
+    /// <summary>The same for an event that can't begin without: it throws when the backend refuses or doesn't answer.</summary>
+    /// <param name="kind">As the log calls the event, such as "cards".</param>
+    async Task<T> ActivateOrThrow<T>(string id, string? parentId, string kind) where T : class
+    {
+        var result = await ActivateLiveOps<T>(id, parentId);
+        return result.IsSuccess ? result.Data : throw new InvalidOperationException($"Unable to activate {kind} live ops, id: {id}, error: {result.Error}");
+    }
 
     /// <summary>Ends the event for good: it is not registered again in this run, and the backend no longer lists it.</summary>
     void DeactivateLiveOps(string id, string? parentId, bool completed, LiveOpEndInfo? endInfo = null);

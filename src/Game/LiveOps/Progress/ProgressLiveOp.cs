@@ -26,8 +26,6 @@ public abstract class ProgressLiveOp<TData, TProgress>(
     where TData : IProgressLiveOpData
     where TProgress : GenericProgressData
 {
-    private const float ActivationTimeout = 60;
-
     private bool _isActivated;
 
     public override long StartTime => Data.StartDate;
@@ -98,7 +96,7 @@ public abstract class ProgressLiveOp<TData, TProgress>(
 
     private async Task<bool> TryActivate()
     {
-        var reply = await activation.ActivateLiveOps<TProgress>(Id, Data.ParentEventId, ActivationTimeout);
+        var reply = await activation.ActivateLiveOps<TProgress>(Id, Data.ParentEventId);
         if (!reply.IsSuccess)
         {
             Logger.Error($"Can't activate GPE event, id: {Id}, error: {reply.Error}");

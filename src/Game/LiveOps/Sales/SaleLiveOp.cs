@@ -24,8 +24,6 @@ public sealed class SaleLiveOp(
     ISaleRegistry saleRegistry,
     ISaleStatusRegistry statusRegistry) : ScheduledLiveOp<SaleLiveOpData>(logger, assetManager, metricsReporter)
 {
-    private const float ActivationSeconds = 60;
-
     private readonly Subscriptions _subscriptions = new();
     private bool _isActivated;
     private string? _finishReason;
@@ -116,7 +114,7 @@ public sealed class SaleLiveOp(
     {
         if (Data.Status is not (LiveOpConst.Eligible or LiveOpConst.Future))
             return true;
-        var result = await activationService.ActivateLiveOps<SaleLiveOpData>(Id, null, ActivationSeconds);
+        var result = await activationService.ActivateLiveOps<SaleLiveOpData>(Id, null);
         if (!result.IsSuccess)
         {
             Logger.Error($"[Sales] activation failed for event {Id}: {result.Error}", SaleConst.ErrorTag);

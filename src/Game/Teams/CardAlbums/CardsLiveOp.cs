@@ -22,7 +22,6 @@ public sealed class CardsLiveOp(
     AlbumSeasonDataModel.Factory dataModelFactory, IMenuNavigationService menuNavigationService)
     : ScheduledLiveOp<CardsLiveOpData>(logger, assetManager, metricsReporter)
 {
-    private const float ActivationSeconds = 60;
     private const double SecondsForNext = 3;
 
     private readonly CardsAssetsController _assetsController = assetsControllerFactory.Create();
@@ -136,10 +135,7 @@ public sealed class CardsLiveOp(
         if (Data.Status is not (LiveOpConst.Eligible or LiveOpConst.Future))
             return;
 
-        var result = await liveOpsActivationService.ActivateLiveOps<CardsLiveOpData>(Id, Data.ParentEventId, ActivationSeconds);
-        if (!result.IsSuccess)
-            throw new InvalidOperationException($"Unable to activate cards live ops, id: {Id}, error: {result.Error}");
-        UpdateDataPostActivation(result.Data);
+        UpdateDataPostActivation(await liveOpsActivationService.ActivateOrThrow<CardsLiveOpData>(Id, Data.ParentEventId, "cards"));
     }
 
     private void UpdateDataPostActivation(CardsLiveOpData? activated)

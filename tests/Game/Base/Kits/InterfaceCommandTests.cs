@@ -36,7 +36,8 @@ public sealed class InterfaceCommandTests : IDisposable
     public void A_clip_from_its_middle_is_waited_for_at_its_speed(float speed, double seconds)
     {
         var player = new ClipPlayer().Add(new Clip("Wave", 2));
-        var scenario = new Scenario { new PlayLegacyAnimationCommand { Animations = player, CurrentAnimationName = "Wave", AnimationStartTime = 0.5f, AnimationSpeed = speed, WaitForComplete = true } };
+        var scenario = new Scenario { new PlayLegacyAnimationCommand { Animations = player, CurrentAnimationName = "Wave",
+            AnimationStartTime = 0.5f, AnimationSpeed = speed, WaitForComplete = true } };
         Stage.Add(new SceneObject { player, scenario });
         var run = scenario.ExecuteCommands();
         _host.Run(seconds - 0.05);

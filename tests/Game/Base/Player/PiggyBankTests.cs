@@ -34,7 +34,8 @@ public sealed class PiggyBankTests : IDisposable
     {
         using var game = QiroApplication.CreateRootContext();
         PiggyBankData.InitializeConfig(
-            """{"enabled":true,"firstLevelToShow":10,"showAtSessionStartIfItIsPurchasable":true,"isNewPopUpShowSystemEnable":true,"showCountWhenItFull":1,"piggyBankProgressPoints":[{"coinAmount":0},{"coinAmount":9}]}""");
+            """{"enabled":true,"firstLevelToShow":10,"showAtSessionStartIfItIsPurchasable":true"""
+            + ""","isNewPopUpShowSystemEnable":true,"showCountWhenItFull":1,"piggyBankProgressPoints":[{"coinAmount":0},{"coinAmount":9}]}""");
         PiggyBankData.AddToCoin(9);
         Assert.True(PiggyBankData.ShouldShowAtSessionStart());
         PiggyBankData.OnPiggyBankPopUpShown();

@@ -14,7 +14,8 @@ public sealed class TreePopupTests : IDisposable
     private const string Id = "tree";
 
     private static readonly TreeOfLifeStageConfig[] Stages =
-        [.. Enumerable.Range(0, 4).Select(stage => new TreeOfLifeStageConfig { ProducerStage = stage, PointsPerStage = 10, ProductionCap = 5, ProductionTimeMinutes = 30, Reward = new() { Amount = 2, Name = "expedition_acorn" } })];
+        [.. Enumerable.Range(0, 4).Select(stage => new TreeOfLifeStageConfig { ProducerStage = stage, PointsPerStage = 10,
+            ProductionCap = 5, ProductionTimeMinutes = 30, Reward = new() { Amount = 2, Name = "expedition_acorn" } })];
 
     private readonly TestGame _game = new TestGame { Level = 2 }.Start();
     private readonly CancellationTokenSource _event = new();
@@ -90,7 +91,11 @@ public sealed class TreePopupTests : IDisposable
         sheet.Get<TreeOfLifePopupView>()!.Initialize(new()
         {
             EventId = Id, Stages = Stages, UpgradeCurrencyName = "tree_can", LifetimeToken = _event.Token, EventTimeLeft = new(), Handler = Production, DataModel = Tree,
-            StagesLibrary = new() { StageTemplates = [.. Stages.Select(stage => new SceneTemplate(() => stage.ProducerStage == broken ? throw new InvalidDataException("This stage is broken") : Build()))] },
+            StagesLibrary = new()
+            {
+                StageTemplates = [.. Stages.Select(stage => new SceneTemplate(() => stage.ProducerStage == broken
+                ? throw new InvalidDataException("This stage is broken") : Build()))]
+            },
             GrantInfo = grown ? new() { Steps = [new() { FromStage = 1, ToStage = 2, ToProgress = 10, PointsPerStage = 10, IsStageUpgrade = true }] } : null,
             SortingOrderAllocator = _game.Get<IPopupSortingOrderAllocator>(), IsTimerVisible = true,
             OnDestroyed = () => { }, OnCollect = () => { }, OnActivateTree = () => { }, OnTooltipRequested = _ => { }, OnLevel0OutCompleted = () => _signals.Add("input is free"),

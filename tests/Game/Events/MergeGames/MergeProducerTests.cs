@@ -63,7 +63,8 @@ public sealed class MergeProducerTests : IDisposable
         state.Initialize(stored);
         var boost = new MergeGameMultiplierProvider("event", state, unlockAllMultipliers: false);
         List<MultiplierConfig> multipliers = [new() { Multiplier = 1, ItemId = "a1" }, new() { Multiplier = 2, UnlockLevel = 3 }, new() { Multiplier = 4, UnlockLevel = 5 }];
-        boost.Initialize(new() { Enabled = true, Multipliers = multipliers }, new() { ["a"] = [.. Enumerable.Range(0, 5).Select(level => new Game.Events.Merge.Model.ChainItemData { Index = level, ItemId = $"a{level + 1}" })] });
+        boost.Initialize(new() { Enabled = true, Multipliers = multipliers },
+            new() { ["a"] = [.. Enumerable.Range(0, 5).Select(level => new Game.Events.Merge.Model.ChainItemData { Index = level, ItemId = $"a{level + 1}" })] });
         Assert.Equal(1, boost.SelectedMultiplier);
 
         List<int> selected = [];

@@ -139,7 +139,8 @@ public sealed class CaveRulesTests
     private sealed class NoMap : ICaveTooltipOverrideProviderFactory, ICaveTooltipOverrideProvider
     {
         public ICaveTooltipOverrideProvider Create(
-            IMiniGameCurrencyController currencyController, IMiniGameLiveOpAssetController assetController, IMiniGameStagesController stagesController, string eventId, bool shouldShowTutorial) => this;
+            IMiniGameCurrencyController currencyController, IMiniGameLiveOpAssetController assetController, IMiniGameStagesController stagesController,
+                string eventId, bool shouldShowTutorial) => this;
 
         public void Initialize() { }
 

@@ -88,7 +88,9 @@ public sealed class GenericProgressStepsTests
     private static List<int> Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
 
     private static string Describe(GenericProgressViewData? view) =>
-        string.Join(" | ", view!.ProgressSteps.Select(step => string.Join(", ", step.OfType<GenericProgressComponentData>().OrderBy(part => part is GenericProgressOutRewardIndicationComponentData).Select(Describe).Where(text => text != ""))));
+        string.Join(" | ", view!.ProgressSteps.Select(step => string.Join(", ", step.OfType<GenericProgressComponentData>()
+            .OrderBy(part => part is GenericProgressOutRewardIndicationComponentData)
+            .Select(Describe).Where(text => text != ""))));
 
     private static string Describe(GenericProgressComponentData part) => part switch
     {

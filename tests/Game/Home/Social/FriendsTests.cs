@@ -112,7 +112,8 @@ public sealed class FriendsTests
         using var game = new TestGame { Level = 12 }.Start();
         var lookup = game.Get<IFriendTeamLookup>();
         List<string> ids = [.. Enumerable.Range(0, 150).Select(number => $"{number:x64}")];
-        game.Internet.Answer("team-leaderboard/players", $$$"""{"data":{"players":{"{{{ids[1].ToUpperInvariant()}}}":{"teamId":"t1","teamName":"Reds"},"{{{ids[2]}}}":null,"{{{ids[3]}}}":{"teamId":"t2","teamName":""} } } }""");
+        game.Internet.Answer("team-leaderboard/players",
+            $$$"""{"data":{"players":{"{{{ids[1].ToUpperInvariant()}}}":{"teamId":"t1","teamName":"Reds"},"{{{ids[2]}}}":null,"{{{ids[3]}}}":{"teamId":"t2","teamName":""} } } }""");
         var teams = game.Finish(lookup.FetchAsync(ids, CancellationToken.None));
         Assert.Equal((2, "Reds", null), (teams.Count, teams[ids[1]]!.TeamName, teams[ids[2]]));
         game.Internet.Forget("team-leaderboard/players");

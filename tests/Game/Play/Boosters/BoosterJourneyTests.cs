@@ -60,7 +60,8 @@ public sealed class BoosterJourneyTests
     {
         using var game = new TestGame { Level = 12 }.Start();
         foreach (var group in new[] { "in_level_boosters", "chains" })
-            SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>().Invoke(new("id", "name", group, "shuffle", null, new() { Payment = new(OfferPaymentKind.Virtual, 450, OfferCurrencyKind.Coins, null) }, 0, null, 0));
+            SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>().Invoke(new("id", "name", group, "shuffle", null,
+                new() { Payment = new(OfferPaymentKind.Virtual, 450, OfferCurrencyKind.Coins, null) }, 0, null, 0));
         game.SendReports();
 
         var report = Assert.Single(game.Events("out_of_coins"));

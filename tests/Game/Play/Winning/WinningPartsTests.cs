@@ -41,7 +41,8 @@ public sealed class WinningPartsTests
         using var game = new TestGame { Level = 7 }.Start();
         Preferences.Current.Set(SuperBoosterConsts.CanFeatureActivePopupShowKey, isNew ? 1 : 0);
         var service = new GameProgressUtilService(
-            game.Get<ILevelService>(), game.Get<IQiroMasterProgressService>(), new SuperBooster(canActivate, isJustUnlocked), game.Get<IQiroPassEventsManager>(), game.Get<IQiroPassBalanceDataProvider>());
+            game.Get<ILevelService>(), game.Get<IQiroMasterProgressService>(), new SuperBooster(canActivate, isJustUnlocked),
+            game.Get<IQiroPassEventsManager>(), game.Get<IQiroPassBalanceDataProvider>());
         Assert.Equal(goesOn, service.ShouldShowContinueButton());
     }
 

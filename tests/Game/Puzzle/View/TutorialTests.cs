@@ -49,7 +49,8 @@ public sealed class TutorialTests : ShownLevel
         Game.SendReports();
         Assert.Equal(
             ["Ice_displayed 20", "Ice_clicked 20", "Crate_displayed 20", "Crate_clicked 20"],
-            Game.Events("blockers_tutorial_step_completed").Select(step => $"{step["name"]} {step["level"]}".Replace("blockers_VedevIvuve", "").Replace("BlockerTutorial", "").Replace("Tutorial", "")));
+            Game.Events("blockers_tutorial_step_completed").Select(step => $"{step["name"]} {step["level"]}"
+                .Replace("blockers_VedevIvuve", "").Replace("BlockerTutorial", "").Replace("Tutorial", "")));
     }
 
     [Fact]

@@ -63,7 +63,8 @@ internal static class CaveLooks
             ResetScenario = covered, HideTileScenario = hide, RevealEmptyScenario = empty, RevealRewardScenario = plain,
             RevealGrandPrizeScenario = grand, InventoryAnimatorPath = inventory, GrandPrizeAnimatorPath = grandPrize,
         };
-        tile.Content = [new Picture("cave/hole", "Hole") { Inset = default, Scale = new(Array.IndexOf(Stones, stone) % 2 == 0 ? 1 : -1, 1, 1) }, mole, cover, prize, covered, hide, empty, plain, grand, inventory, grandPrize, view];
+        tile.Content = [new Picture("cave/hole", "Hole") { Inset = default, Scale = new(Array.IndexOf(Stones, stone) % 2 == 0 ? 1 : -1, 1, 1) },
+            mole, cover, prize, covered, hide, empty, plain, grand, inventory, grandPrize, view];
         return tile;
 
         void AddPrize(Scenario scenario, SoundFxType sound, float pause)

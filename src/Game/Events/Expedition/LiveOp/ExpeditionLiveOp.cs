@@ -38,7 +38,6 @@ public sealed partial class ExpeditionLiveOp(
     : ScheduledLiveOp<ExpeditionLiveOpData>(logger, assetManager, metricsReporter), IHostLiveOp
 {
     private const string LogTag = "Expedition";
-    private const float ActivationTimeoutSeconds = 60;
     private const int PriorityWithoutOne = 10_000;
 
     private IExpeditionPlayerDataModel _playerDataModel = null!;
@@ -162,7 +161,7 @@ public sealed partial class ExpeditionLiveOp(
         if (Data.Status is not (LiveOpConst.Eligible or LiveOpConst.Future))
             return;
 
-        var result = await activationService.ActivateLiveOps<ExpeditionLiveOpData>(Id, null, ActivationTimeoutSeconds);
+        var result = await activationService.ActivateLiveOps<ExpeditionLiveOpData>(Id, null);
         if (result is not { IsSuccess: true, Data: { } activated })
             throw new InvalidOperationException($"Unable to activate Expedition, error: {result.Error}");
         (Data.Status, Data.Config) = (activated.Status, activated.Config);

@@ -22,8 +22,6 @@ public sealed class TreeOfLifeLiveOp(
     ITreeOfLifeBadgeController badgeController, ITreeOfLifeFtueController ftueController, ITreeOfLifeAnalyticsDataProvider analyticsDataProvider)
     : ScheduledLiveOp<TreeOfLifeLiveOpData>(logger, assetManager, metricsReporter)
 {
-    private const float ActivationTimeoutSeconds = 60;
-
     private readonly BindableProperty<TimeSpan> _eventTimeLeft = new();
     private CancellationTokenSource? _liveOpCts;
     private TreeOfLifeDataModel _dataModel = null!;
@@ -138,7 +136,7 @@ public sealed class TreeOfLifeLiveOp(
         if (!activeEvent.IsActive)
             return false;
 
-        var result = await activationService.ActivateLiveOps<TreeOfLifeLiveOpData>(Id, activeEvent.EventId, ActivationTimeoutSeconds);
+        var result = await activationService.ActivateLiveOps<TreeOfLifeLiveOpData>(Id, activeEvent.EventId);
         if (!result.IsSuccess)
         {
             Logger.Error($"[TreeOfLife] activation failed for event {Id}: {result.Error}", TreeOfLifeConst.ErrorTag);

@@ -53,7 +53,8 @@ internal static class ItemPageLook
         {
             Content = [new Label(Text.Of("MERGE_ITEM_SOURCE")) { Style = Lettering.Plain(42), Color = Palette.Plum }, source.Owner],
         };
-        panel.Content = [rays, main.Owner, level, chainCard, new Row(40, "More") { Anchor = Side.Bottom, Offset = new(0, 112), Content = [held, origin] }, new EndsWithContent(chainCard, chain, held, origin)];
+        panel.Content = [rays, main.Owner, level, chainCard, new Row(40, "More") { Anchor = Side.Bottom, Offset = new(0, 112), Content = [held, origin] },
+            new EndsWithContent(chainCard, chain, held, origin)];
         var (page, open, close) = MergePageParts.Overlay("Item page", panel, () => view!.OnCloseButtonClicked());
         return view = page.With(create(new(chainCard, chain, held, origin, source, name, main, level, open, close)));
     }

@@ -16,8 +16,6 @@ namespace Oravine.Game.Events.MiniGames.LiveOp;
 /// </summary>
 public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostLiveOp
 {
-    private const float ActivationTimeout = 60;
-
     private readonly ILiveOpsActivationService _liveOpsActivationService;
     private readonly ILiveOpsIdentifierLookupService _liveOpsIdentifierLookupService;
     private readonly ITimeProvider _timeProvider;
@@ -131,7 +129,7 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
 
     private async Task<bool> TryActivateLiveOp()
     {
-        var reply = await _liveOpsActivationService.ActivateLiveOps<MiniGameLiveOpActivationConfig>(Id, Data.ParentEventId, ActivationTimeout);
+        var reply = await _liveOpsActivationService.ActivateLiveOps<MiniGameLiveOpActivationConfig>(Id, Data.ParentEventId);
         if (reply is not { IsSuccess: true, Data.Config: { } config })
         {
             Logger.Error($"Can't activate event, id: {Id}, error: {reply.Error}", MiniGameUtils.LogTag);

@@ -29,7 +29,11 @@ public static class MiniGameStageList
     private static MiniGameStageComponent Tile()
     {
         var plate = new Plate(Moulds.PaleCard, "Tile") { Inset = new(0, 0, 20, 20) };
-        var title = new LocalizedText(Text.Of("MINI_GAME_STAGE"), "Title") { Size = new(TileWidth - 20, 40), Anchor = Side.Top, Offset = new(0, -44), Color = Palette.Plum, Style = Lettering.Heavy(34) };
+        var title = new LocalizedText(Text.Of("MINI_GAME_STAGE"), "Title")
+        {
+            Size = new(TileWidth - 20, 40), Anchor = Side.Top, Offset = new(0, -44),
+            Color = Palette.Plum, Style = Lettering.Heavy(34)
+        };
         var rewards = RewardHolders.Row(size: 104, spacing: 4);
         rewards.Element.Offset = new(0, -8);
         var tick = new Picture("icons/tick", "Tick") { Size = new(72), Anchor = Side.Bottom, Offset = new(0, 62), Active = false };

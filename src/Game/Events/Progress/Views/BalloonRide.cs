@@ -59,7 +59,8 @@ internal static class BalloonRide
     [Template(TrackPage.Folder + "RideStake")]
     private static SceneObject BuildStake()
     {
-        var tiles = Enumerable.Range(1, Balloons).Select(life => new RewardTile($"balloon-ride/basket-{life}", $"{life}/{Balloons}") { Icon = { KeepShape = true, Size = new(140, 176) }, Active = false }).ToArray();
+        var tiles = Enumerable.Range(1, Balloons)
+            .Select(life => new RewardTile($"balloon-ride/basket-{life}", $"{life}/{Balloons}") { Icon = { KeepShape = true, Size = new(140, 176) }, Active = false }).ToArray();
         var stake = new Slot("Balloons") { Size = tiles[0].Size, MinSize = tiles[0].Size };
         stake.Content = [.. tiles, new GenericProgressAreYouSureContentItemView(tiles)];
         return stake;
@@ -120,7 +121,8 @@ internal static class BalloonRide
         Flight("in", CellHeight, -IslandX), Flight("end", EndHeight, -IslandX), Island("1", -IslandX, IslandY),
         new Picture("balloon-ride/island-end", "Island") { Anchor = Side.Bottom, Pivot = new(0.5f, 0.48f), Offset = new(0, IslandY + CellHeight), Size = new(600, 650) }));
 
-    private static Picture Island(string art, float x, float y) => new($"balloon-ride/island-{art}", "Island") { Anchor = Side.Bottom, Pivot = new(0.5f, 0.42f), Offset = new(x, y), Size = new(400, 432) };
+    private static Picture Island(string art, float x, float y) =>
+        new($"balloon-ride/island-{art}", "Island") { Anchor = Side.Bottom, Pivot = new(0.5f, 0.42f), Offset = new(x, y), Size = new(400, 432) };
 
     /// <summary>The dots that lead to an island or on from it. They are drawn for the islands on the left.</summary>
     private static Picture Flight(string part, float height, float x) =>

@@ -95,7 +95,8 @@ internal static class IslandPopupLooks
         var view = new VanityIslandGenericPopupView { TimerView = timer };
         var visit = new SmallButton(Text.Of("ISLAND_VISIT"), view.Close) { Name = "Visit", Size = new(420, 130), Content = [new VanityEnterIslandCta()] };
         return MessageLayout.Build(
-            view, "Island's end", Text.Of("ISLAND_ENDED_TITLE"), view.Close, MessageLayout.Prize(MessageLayout.Icon("icons/map")), MessageLayout.Message(Text.Of("ISLAND_ENDED_TEXT")), time, Continue(view), visit);
+            view, "Island's end", Text.Of("ISLAND_ENDED_TITLE"), view.Close,
+                MessageLayout.Prize(MessageLayout.Icon("icons/map")), MessageLayout.Message(Text.Of("ISLAND_ENDED_TEXT")), time, Continue(view), visit);
     }
 
     private static BigButton Continue(VanityIslandGenericPopupView view) => new(Text.Of("CONTINUE"), view.Close) { Name = "Continue" };

@@ -43,6 +43,7 @@ public sealed class CosmeticRewardPopupView(AsyncImage itemHolder, Label message
         var item = new AsyncImage("Item") { Size = new(ItemSize) };
         var message = MessageLayout.Message();
         var view = new CosmeticRewardPopupView(item, message);
-        return MessageLayout.Build(view, "CosmeticReward", Text.Of("NEW_COSMETIC_TITLE"), view.Close, new PrizeShowcase(height: 500) { Content = [item] }, message, new BigButton(Text.Of("CONTINUE"), view.Close));
+        return MessageLayout.Build(view, "CosmeticReward", Text.Of("NEW_COSMETIC_TITLE"), view.Close,
+            new PrizeShowcase(height: 500) { Content = [item] }, message, new BigButton(Text.Of("CONTINUE"), view.Close));
     }
 }

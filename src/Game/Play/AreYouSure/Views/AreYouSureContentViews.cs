@@ -15,7 +15,11 @@ internal abstract class AreYouSureContentViewBase : Element
 
     protected Slot Showcase { get; } = new("Showcase") { Dock = Side.Top, Size = new(820, 340) };
 
-    protected LocalizedText Message { get; } = new(name: "Message") { Dock = Side.Bottom, Size = new(820, 112), Style = Lettering.Plain(50) with { AutoSize = true, MinSize = 40 }, Color = Palette.Plum };
+    protected LocalizedText Message { get; } = new(name: "Message")
+    {
+        Dock = Side.Bottom, Size = new(820, 112),
+        Style = Lettering.Plain(50) with { AutoSize = true, MinSize = 40 }, Color = Palette.Plum
+    };
 
     /// <summary>False when it can't show this data.</summary>
     public virtual Task<bool> TrySetContentView(IAreYouSureContentTypeData? contentTypeData) => Task.FromResult(true);

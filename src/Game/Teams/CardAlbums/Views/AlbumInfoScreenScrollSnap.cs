@@ -71,7 +71,8 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
     {
         var index = _infoPages.Count;
         var words = new Label(Text.Of(text)) { Size = new(820, 240), Style = Lettering.Plain(56), Color = Palette.Plum };
-        var (page, dot) = (new Column(60, $"Info page {index + 1}") { Anchor = Side.Left, Offset = new((index + 0.5f) * PageWidth, 0), Content = [above, words, below] }, new Plate(Dot) { Size = new(36) });
+        var (page, dot) = (new Column(60, $"Info page {index + 1}") { Anchor = Side.Left, Offset = new((index + 0.5f) * PageWidth, 0), Content = [above, words, below] },
+            new Plate(Dot) { Size = new(36) });
         _content.Add(page);
         _dots.Add(new Button($"Info dot {index + 1}", () => _snapper.SnapToPage(index, SnapSource.Swipe)) { Size = new(72), Content = [dot] });
         _infoPages.Add((page, dot));

@@ -64,7 +64,9 @@ public sealed class CardReceivedPopupView : PopupViewBase, IPopupDataInitializab
                 Content =
                 [
                     new Row(spacing) { Content = [.. group.Select(place => (SceneItem)place.View)] },
-                    .. next.View == null || SenderOf(next.Card) != group.Key ? ReceivedCardSender.Of(group.First().Card, group.Count() * (ReceivedCardView.PlaceSize.X + spacing) - spacing, _playerIcons) : [],
+                    .. next.View == null || SenderOf(next.Card) != group.Key
+                        ? ReceivedCardSender.Of(group.First().Card, group.Count() * (ReceivedCardView.PlaceSize.X + spacing) - spacing, _playerIcons)
+                        : [],
                 ],
             });
             _rows.Add(new Row(spacing) { Align = Alignment.UpperCenter, Content = [.. groups.Select(group => (SceneItem)group)] });

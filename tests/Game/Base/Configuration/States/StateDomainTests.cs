@@ -120,7 +120,8 @@ public sealed class StateDomainTests : IDisposable
     [InlineData("contentPacksRewards", """{"contentPacksRewards":{"Garden":{"blockStatus":"Unlocked"}}}""", """{"contentPacksRewards.Garden.blockStatus":"Unlocked"}""")]
     [InlineData("cards", """
         {"seasons":{"Spring":{"ttl":9,"collectedCards":{"duck":{"amount":1},"frog":{"amount":4}},"queuedPacks":[{"key":"gold","value":9},{"key":"tin","value":9}]}}}
-        """, """{"seasons.Spring.collectedCards":{"duck":{"amount":2},"frog":{"amount":4}},"seasons.Spring.queuedPacks[1].key":"tin","seasons.Spring.queuedPacks[2].key":"gold","seasons.Spring.queuedPacks[3]":null}""")]
+        """, """{"seasons.Spring.collectedCards":{"duck":{"amount":2},"frog":{"amount":4}}"""
+        + ""","seasons.Spring.queuedPacks[1].key":"tin","seasons.Spring.queuedPacks[2].key":"gold","seasons.Spring.queuedPacks[3]":null}""")]
     [InlineData("userStats", """{"stats":{"Levels":{"Won":2,"Lost":8}}}""", """{"stats.Levels":{"Won":3,"Lost":8}}""")]
     public void An_account_is_raised_to_what_its_guest_has_more_of_and_keeps_its_events(string domain, string account, string expected)
     {

@@ -27,8 +27,10 @@ internal static class SampleBingo
         const string outputs = """, "produceCapability": { "enabled": true, "items": [{ "itemId": "b1", "numItemsInCycle": 3 }, { "itemId": "c1", "numItemsInCycle": 2 }] }""";
         string[] chains = ["b", "c"];
         config["items"] = new JArray(chains.SelectMany(Members).Select(id => SampleEvent.Item(id)).Append(SampleEvent.Item("p", 2, outputs)));
-        config["chains"] = new JObject(chains.Select(chain => new JProperty(chain, new JArray(Members(chain).Index().Select(entry => new JObject { ["index"] = entry.Index, ["itemId"] = entry.Item })))));
-        config["board"] = new JArray(Enumerable.Range(0, 5).Select(row => new JArray(Enumerable.Range(0, 5).Select(column => row == 2 && column == 2 ? new JObject { ["itemId"] = "p" } : new JObject()))));
+        config["chains"] = new JObject(chains.Select(chain => new JProperty(chain,
+            new JArray(Members(chain).Index().Select(entry => new JObject { ["index"] = entry.Index, ["itemId"] = entry.Item })))));
+        config["board"] = new JArray(Enumerable.Range(0, 5).Select(row => new JArray(Enumerable.Range(0, 5).Select(column =>
+            row == 2 && column == 2 ? new JObject { ["itemId"] = "p" } : new JObject()))));
         change?.Invoke(config);
         return config;
     }

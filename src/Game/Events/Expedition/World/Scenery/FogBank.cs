@@ -129,7 +129,8 @@ internal static class FogBanks
     {
         var sites = FindSites(layout);
         var size = layout.WorldSize;
-        Dictionary<string, (List<Vector2> Bed, List<FogCloud> Clouds, SceneObject Bank)> banks = layout.Fogs.Keys.ToDictionary(name => name, name => (new List<Vector2>(), new List<FogCloud>(), new SceneObject(name)));
+        Dictionary<string, (List<Vector2> Bed, List<FogCloud> Clouds, SceneObject Bank)> banks =
+            layout.Fogs.Keys.ToDictionary(name => name, name => (new List<Vector2>(), new List<FogCloud>(), new SceneObject(name)));
 
         // From the back to the front, so that near clouds lie over far ones.
         var row = 0;

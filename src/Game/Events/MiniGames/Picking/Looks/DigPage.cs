@@ -88,7 +88,8 @@ internal static class DigPage
         var frame = new Slot("Board")
         {
             Size = new(FrameSide), Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, BoardBottom),
-            Content = [new Plate(Soil, "Soil") { Inset = new(50) }, new Picture("backgrounds/wooden-frame", "Frame") { Inset = default }, items, slabs, done, arrive, leave, darken, lighten, finish, area, hammers, view],
+            Content = [new Plate(Soil, "Soil") { Inset = new(50) }, new Picture("backgrounds/wooden-frame", "Frame") { Inset = default },
+                items, slabs, done, arrive, leave, darken, lighten, finish, area, hammers, view],
         };
         return (frame, view);
     }

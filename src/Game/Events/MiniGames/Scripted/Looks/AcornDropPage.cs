@@ -144,7 +144,11 @@ internal static class AcornDropPage
         {
             MilestoneViewPrefab = Mark, LastMilestoneViewPrefab = Mark, MilestoneViewParent = along, LastMilestoneHolder = end, FloatProgressBar = fillBar, TextProgressBar = textBar,
         };
-        return (new Slot("Stage bar") { Size = new(Length, 120), Anchor = Side.Top, Offset = new(BarEnd - Length / 2, BarY), Content = [fill, along, end, sign, fillBar, textBar, view, new NextGoal(view, fill)] }, view);
+        return (new Slot("Stage bar")
+        {
+            Size = new(Length, 120), Anchor = Side.Top, Offset = new(BarEnd - Length / 2, BarY),
+            Content = [fill, along, end, sign, fillBar, textBar, view, new NextGoal(view, fill)]
+        }, view);
     }
 
     private static MilestoneView Mark()

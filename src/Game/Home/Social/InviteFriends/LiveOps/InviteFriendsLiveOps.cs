@@ -15,8 +15,6 @@ public abstract class InviteFriendsLiveOpBase<TData>(
     ILiveOpsActivationService activationService, IInviteFriendsAssetService assetService)
     : ScheduledLiveOp<TData>(logger, assetManager, metricsReporter) where TData : InviteFriendsEventData
 {
-    private const float ActivationSeconds = 60;
-
     public override long StartTime => Data.StartDate;
 
     public override long EndTime => Data.EndDate;
@@ -56,15 +54,9 @@ public abstract class InviteFriendsLiveOpBase<TData>(
     protected abstract Task TryActivateLiveOp();
 
     /// <summary>None for an event that is active already.</summary>
-    protected async Task<TReply?> Activate<TReply>() where TReply : class
-    {
-        if (Data.Status is not (InviteFriendsConst.ELIGIBLE or InviteFriendsConst.FUTURE))
-            return null;
-        var result = await activationService.ActivateLiveOps<TReply>(Data.EventId, parentId: null, ActivationSeconds);
-        return result is { IsSuccess: true, Data: { } reply }
-            ? reply
-            : throw new InvalidOperationException($"Unable to activate {Kind} invite friends live ops, id: {Id}, error: {result.Error}");
-    }
+    protected async Task<TReply?> Activate<TReply>() where TReply : class => Data.Status is InviteFriendsConst.ELIGIBLE or InviteFriendsConst.FUTURE
+        ? await activationService.ActivateOrThrow<TReply>(Data.EventId, parentId: null, $"{Kind} invite friends")
+        : null;
 
     protected void KeepActivated()
     {
