@@ -16,6 +16,9 @@ public sealed record BackendOptions(string DataFolder, string ContentFolder)
     /// <summary>Whether a commit waits for the disk. Without that it survives a killed process, but not a power cut.</summary>
     public bool IsDurable { get; init; } = true;
 
+    /// <summary>Where all players live, as two letters.</summary>
+    public string Country { get; init; } = Accounts.Country.OfMachine;
+
     /// <summary>Gets each error line, on any thread.</summary>
     public Action<string> OnError { get; init; } = Console.Error.WriteLine;
 

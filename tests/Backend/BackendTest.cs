@@ -18,6 +18,7 @@ public abstract class BackendTest : IAsyncDisposable
         {
             Time = _clock,
             IsDurable = false,
+            Country = "US",
             OnError = _errors.Enqueue,
         };
         CopyShipped(ShippedContent);

@@ -4,7 +4,7 @@ using Oravine.Backend.Hosting;
 using Oravine.Backend.Invitations;
 using Oravine.Backend.Rewards;
 using Oravine.Backend.Teams;
-using Oravine.Backend.Tests.Clients;
+using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

@@ -52,7 +52,7 @@ public sealed class LeaderboardTests : BackendTest
 
     private static async Task<(List<Row> World, List<Row> Country)> Boards(Player player)
     {
-        var boards = (await player.Get($"api/v1/leaderboard/{Country.Code}")).Body;
+        var boards = (await player.Get($"api/v1/leaderboard/US")).Body;
         return (Read("global"), Read("country"));
 
         List<Row> Read(string name) => [.. boards[name]!["users"]!.AsArray().Select(row => new Row((string)row!["userId"]!, (string?)row["nickname"], (int)row["totalScore"]!))];

@@ -1,5 +1,5 @@
 using Oravine.Backend.States;
-using Oravine.Backend.Tests.Clients;
+using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

@@ -55,6 +55,7 @@ public sealed class TestBackend : IDisposable
             Port = Address.Port,
             Time = Clock,
             IsDurable = false,
+            Country = "US",
             EditContent = ApplyEdits,
             OnError = line => Log.Error(line, "Backend"),
         };

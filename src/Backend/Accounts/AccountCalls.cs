@@ -7,7 +7,8 @@ namespace Oravine.Backend.Accounts;
 
 /// <summary>Registers devices and logs players in.</summary>
 internal sealed class AccountCalls(
-    AccountStore accounts, All<IGuestListener> guestListeners, Tokens tokens, ConfigurationProfile profile, StateStore states, CloudSaves saves, AgeStatuses ages) : ICalls
+    AccountStore accounts, All<IGuestListener> guestListeners, Tokens tokens, ConfigurationProfile profile, StateStore states, CloudSaves saves, AgeStatuses ages,
+    BackendOptions options) : ICalls
 {
     private const int IdLengthLimit = 256;
 
@@ -36,7 +37,7 @@ internal sealed class AccountCalls(
         // Going by the request id makes the repeat of a registration the same device.
         var deviceId = Given(call.Read<Registration>().ClientDeviceId) ?? Given(call.Header("X-Request-Id")) ?? AccountStore.NewId();
         accounts.SaveDevice(deviceId, call.Text);
-        return new { country = Country.Code, deviceToken = tokens.Make(TokenKind.Device, deviceId) };
+        return new { country = options.Country, deviceToken = tokens.Make(TokenKind.Device, deviceId) };
     }
 
     // An id is no secret and proves nothing, so it only tells which account the device's own player means.
@@ -62,7 +63,7 @@ internal sealed class AccountCalls(
             userId = playerId,
             userIdHash = AccountStore.HashOf(playerId),
             token = tokens.Make(TokenKind.User, playerId),
-            country = Country.Code,
+            country = options.Country,
             deletionInProgress = false,
             profileData = new
             {

@@ -2,10 +2,9 @@ using System.Globalization;
 
 namespace Oravine.Backend.Accounts;
 
-/// <summary>The country of every player: that of this machine.</summary>
 internal static class Country
 {
-    public static string Code { get; } = Find();
+    public static string OfMachine { get; } = Find();
 
     private static string Find()
     {

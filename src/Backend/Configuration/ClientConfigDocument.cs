@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Oravine.Backend.Accounts;
 using Oravine.Backend.Content;
 
 namespace Oravine.Backend.Configuration;
@@ -7,6 +6,8 @@ namespace Oravine.Backend.Configuration;
 /// <summary>What the game must know before a player logs in.</summary>
 internal sealed class ClientConfigDocument(BackendOptions options) : Document<JsonObject>(options, "client-config")
 {
+    private readonly string _country = options.Country;
+
     protected override JsonObject Read(Member root)
     {
         // The game's start reads this without asking whether it is there.
@@ -17,7 +18,7 @@ internal sealed class ClientConfigDocument(BackendOptions options) : Document<Js
             throw country.Fault("is filled in by the backend, for login must tell the same");
 
         var config = root.Object();
-        config["country"] = Country.Code;
+        config["country"] = _country;
         return config;
     }
 }

@@ -5,7 +5,7 @@ using Oravine.Backend.Teams;
 namespace Oravine.Backend.Leaderboards;
 
 /// <summary>Ranks real and made-up players by the levels and league rounds that they have won.</summary>
-internal sealed class Rankings(AccountStore accounts, PlayerProfiles profiles, Climbers climbers, TeamStore teams) : IService
+internal sealed class Rankings(AccountStore accounts, PlayerProfiles profiles, Climbers climbers, TeamStore teams, BackendOptions options) : IService
 {
     /// <summary>The furthest first; among equals a made-up player stands before a real one, who so always has somebody to pass.</summary>
     public List<PlayerProfile> Everybody() =>
@@ -13,7 +13,7 @@ internal sealed class Rankings(AccountStore accounts, PlayerProfiles profiles, C
 
     /// <summary>Real players live where this machine stands, and a quarter of the made-up ones with them.</summary>
     public bool LivesIn(PlayerProfile player, string country) =>
-        country.Equals(Country.Code, StringComparison.OrdinalIgnoreCase) && (accounts.PlayerWithHash(player.Hash) != null || climbers.IsCompatriot(player.Hash));
+        country.Equals(options.Country, StringComparison.OrdinalIgnoreCase) && (accounts.PlayerWithHash(player.Hash) != null || climbers.IsCompatriot(player.Hash));
 
     /// <summary>The first places, and the viewer's own however low it is.</summary>
     public IEnumerable<object> Board(List<PlayerProfile> players, string viewer, int size) =>

@@ -9,7 +9,7 @@ internal sealed record TeamSettings(string? TeamBadge = null, string? TeamDescri
 /// <summary>The rules of founding, joining, leading and leaving, which hold for real and made-up players alike.</summary>
 internal sealed class Memberships(
     TeamStore store, TeamRules rules, TeamClock clock, TeamChat chat, TeamNews news, TeamViews views, PlayerProfiles profiles, MadeUpPlayers madeUp,
-    HelpsGiven helps) : IService
+    HelpsGiven helps, BackendOptions options) : IService
 {
     private const int ShortestName = 3;
     private const int HighestMinimum = 100_000;
@@ -21,7 +21,7 @@ internal sealed class Memberships(
             throw TeamRefusals.InvalidName;
 
         // The name is kept as it came: the game knows the team that it has paid for by it.
-        var team = With(new(Guid.NewGuid().ToString(), name, "", "", IsClosed: false, 0, Country.Code), settings);
+        var team = With(new(Guid.NewGuid().ToString(), name, "", "", IsClosed: false, 0, options.Country), settings);
         store.Save(team);
         Admit(team, hash, asLeader: true);
         return team;

@@ -4,7 +4,7 @@ using Oravine.Backend.Players;
 namespace Oravine.Backend.Teams.MadeUp;
 
 /// <summary>Founds the made-up teams when somebody first looks for a team, and makes up their players.</summary>
-internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store, TeamRules rules, MadeUpPlayers players) : IService
+internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store, TeamRules rules, MadeUpPlayers players, BackendOptions options) : IService
 {
     public const int SlowestPace = 2;
     public const int FastestPace = 25;
@@ -49,7 +49,7 @@ internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store,
 
     private void Found(TeamPlan plan)
     {
-        var team = new Team(IdOf(plan), plan.Name, plan.Badge, plan.Description, plan.IsClosed, plan.MinimumLevel, plan.Country ?? Country.Code);
+        var team = new Team(IdOf(plan), plan.Name, plan.Badge, plan.Description, plan.IsClosed, plan.MinimumLevel, plan.Country ?? options.Country);
         var dice = new Dice(team.Id);
         store.Save(team);
         var names = new HashSet<string>();

@@ -54,12 +54,12 @@ public sealed class MetricsTrackerManager(
         if (Stage.Clock.UnscaledDelta <= 0)
             return;
         _frameCounter++;
-        _frequentMetricsSendTimer += Stage.Clock.UnscaledDelta;
+        _frequentMetricsSendTimer += Stage.Clock.Delta;
         if (_frequentMetricsSendTimer < FrequentMetricsSendInterval)
             return;
         Measure();
         _frameCounter = 0;
-        _frequentMetricsSendTimer %= FrequentMetricsSendInterval;
+        _frequentMetricsSendTimer -= FrequentMetricsSendInterval;
     }
 
     /// <summary>The result takes the caller's own dimensions, now and not later.</summary>
