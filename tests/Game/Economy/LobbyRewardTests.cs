@@ -59,24 +59,6 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal(before + 64, PlayerData.Coin);
     }
 
-    [Fact]
-    public void Who_goes_on_sees_the_coins_of_the_win_arrive_in_the_next_level()
-    {
-        _game.Level = 3;
-        _game.Start().WinLevel();
-        var (before, all) = (PlayerData.CoinExcludingQueue, PlayerData.Coin);
-        HashSet<string> counter = [];
-        _game.PressWhenReady("CONTINUE");
-        _game.RunUntil(() => _game.IsInLevel && _game.IsVisible("Coins"));
-        _game.RunUntil(() =>
-        {
-            counter.Add(_game.Text("Coins"));
-            return PlayerData.CoinExcludingQueue == all;
-        });
-        Assert.True(counter.Contains(Localisation.Number(before)) && counter.Count > 3, string.Join(' ', counter));
-        Assert.Equal(all, PlayerData.Coin);
-    }
-
     [Theory]
     [InlineData("level")]
     [InlineData("close")]

@@ -171,18 +171,15 @@ public sealed class LevelFlowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, false, false)]
-    [InlineData(3, true, false)]
-    [InlineData(9, true, true)]
-    public void Beginners_meet_the_shooters_first_then_boosters_and_then_the_store(int progress, bool hasBoosters, bool hasStore)
+    [InlineData(8, false)]
+    [InlineData(9, true)]
+    public void Beginners_are_not_led_to_the_store(int progress, bool hasStore)
     {
-        _game.Get<IConfigDefaultsService>().Init(null, Enum.GetNames<BoosterType>()
-            .ToDictionary(name => $"booster_{name.ToLowerInvariant()}_unlock_level", _ => "4")
-            .Append(new("store_recommended_from_level", "10")).ToDictionary());
+        _game.Get<IConfigDefaultsService>().Init(null, new Dictionary<string, string> { ["store_recommended_from_level"] = "10" });
         PlayerData.Progress = progress;
         _game.EnterLevel();
         _game.Run(1);
-        Assert.Equal((hasBoosters, hasStore), (_game.IsVisible("Boosters"), _game.IsVisible("Plus")));
+        Assert.Equal((true, hasStore), (_game.IsVisible("Boosters"), _game.IsVisible("Plus")));
     }
 
     [Fact]

@@ -36,10 +36,8 @@ public sealed class BoosterBarTests : IDisposable
     {
         EnterLevel();
         Press("AddSlot");
-        Assert.Equal("Used", _game.Text("AddSlot"));
         Press("AddSlot");
         Assert.Equal((6, 700), (HolderCapacity, PlayerData.Coin));
-        Assert.Equal("Only one more place in each level", _game.Text("Booster bubble"));
 
         // There is nothing to merge yet.
         PlayerData.Coin = 1000;
@@ -113,7 +111,7 @@ public sealed class BoosterBarTests : IDisposable
         EnterLevel();
         Press("Propeller");
         Assert.Equal("Level 9", _game.Text("Propeller"));
-        Assert.Equal("Unlocks at Level 9", _game.Text("Booster bubble"));
+        Assert.Equal("Unlocks at Level 9", SignalBus.Get<LockedBoosterIconClickedSignal>().GetLast(null!).Message);
     }
 
     [Fact]

@@ -85,17 +85,18 @@ public sealed class BoosterInventoryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6, 0, 0)]
-    [InlineData(7, 2, 2)]
-    [InlineData(8, 0, 0)]
-    public void A_new_booster_brings_its_gift_once_even_when_the_game_was_closed_in_between(int progress, int gift, int afterwards)
+    [InlineData(6, 6, 0)]
+    [InlineData(6, 7, 2)]
+    [InlineData(7, 7, 0)]
+    [InlineData(7, 8, 0)]
+    public void A_new_booster_brings_its_gift_once_into_the_level_after_its_own(int atStart, int progress, int gift)
     {
-        PlayerData.Progress = progress;
+        PlayerData.Progress = atStart;
         Claw.UpdateInitialInventoryClaimedState();
+        PlayerData.Progress = progress;
+        Boosters.GiveBoosterInitialInventoryIfPlayerEligible();
         Boosters.GiveBoosterInitialInventoryIfPlayerEligible();
         Assert.Equal(gift, Claw.BoosterViewData.Amount.Value);
-        Boosters.GiveBoosterInitialInventoryIfPlayerEligible();
-        Assert.Equal(afterwards, Claw.BoosterViewData.Amount.Value);
     }
 
     private void Configure(bool isImproved) => _game.Resolve<IConfigDefaultsService>().Init(

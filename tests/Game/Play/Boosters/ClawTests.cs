@@ -39,7 +39,10 @@ public sealed class ClawTests : IDisposable
         var third = _level.State.MachineQueue[0][2];
         Assert.False(Boosters.TryUseBooster(BoosterType.Claw));
         Assert.True(IsActive);
+        _level.Tap(third);
+        Assert.Empty(_used);
 
+        Steps(30);
         Assert.True(_level.Tap(third));
         Assert.False(Boosters.TryUseBooster(BoosterType.Claw));
         Assert.Equal([BoosterType.Claw], _used);
@@ -55,7 +58,7 @@ public sealed class ClawTests : IDisposable
     public void It_is_spent_with_the_choice_and_not_before()
     {
         _level.Start(IceBoard().Layout());
-        Boosters.TryUseBooster(BoosterType.Claw);
+        UseClaw();
         var (ice, free) = (_level.State.MachineQueue[0][0], _level.State.MachineQueue[0][1]);
 
         _level.Tap(ice);
@@ -64,7 +67,7 @@ public sealed class ClawTests : IDisposable
         Assert.False(IsActive);
         Assert.Empty(_used);
 
-        Boosters.TryUseBooster(BoosterType.Claw);
+        UseClaw();
         _level.Tap(free);
         SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Invoke();
         Assert.True(IsActive);
@@ -84,30 +87,13 @@ public sealed class ClawTests : IDisposable
         board.Add("shooter", column, 100, new { name = "color", color_index = TestBoard.Color('B') }, new { name = "shoot", amount = 1 });
         _level.Start(board.Layout());
 
-        Boosters.TryUseBooster(BoosterType.Claw);
+        UseClaw();
         _level.Tap(_level.State.MachineQueue[^1][2]);
         SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Invoke();
         Steps(60);
 
         Assert.Single(_used);
         Assert.Equal((2, false), (_level.State.TreadmillMachines.Count, IsActive));
-    }
-
-    [Fact]
-    public void It_stays_away_when_no_shooter_or_group_fits_onto_the_treadmill()
-    {
-        var board = new TestBoard("RR");
-        var column = board.Column();
-        for (var i = 0; i < 2; i++)
-            board.Add("shooter", column, 99 - i, new { name = "color", color_index = 0 }, new { name = "shoot", amount = 1 },
-                new { name = "blocker_group", group_id = 3, sequence_index = i });
-        _level.Start(board.Layout());
-        _level.State.TreadmillMachineCount.Value = _level.State.MaxTreadmillMachines - 1;
-
-        Boosters.TryUseBooster(BoosterType.Claw);
-
-        Assert.Equal([BoosterType.Claw], _refused);
-        Assert.False(IsActive);
     }
 
     [Fact]
@@ -121,12 +107,12 @@ public sealed class ClawTests : IDisposable
         _level.Start(board.Layout());
         var key = _level.State.MachineQueue[^1][1];
 
-        Boosters.TryUseBooster(BoosterType.Claw);
+        UseClaw();
         _level.Tap(key);
         Assert.Equal((1, false), (_used.Count, IsActive));
 
         // It is still seen for a moment; a second claw finds nothing to do there.
-        Boosters.TryUseBooster(BoosterType.Claw);
+        UseClaw();
         _level.Tap(key);
         Assert.Single(_used);
         SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Invoke();
@@ -137,14 +123,20 @@ public sealed class ClawTests : IDisposable
     }
 
     [Fact]
-    public void It_needs_somebody_to_take_and_room_to_put_them()
+    public void It_does_nothing_while_the_treadmill_is_full()
     {
         var board = new TestBoard("RR").Fillers(12);
         _level.Start(board.Layout());
         for (var i = 0; i < 5; i++)
             _level.TapQueue(0);
         Boosters.TryUseBooster(BoosterType.Claw);
-        Assert.Equal((1, false), (_refused.Count, IsActive));
+        Assert.Equal((0, 0, false), (_refused.Count, _used.Count, IsActive));
+    }
+
+    private void UseClaw()
+    {
+        Boosters.TryUseBooster(BoosterType.Claw);
+        Steps(30);
     }
 
     private static TestBoard IceBoard()

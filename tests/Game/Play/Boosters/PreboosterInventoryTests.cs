@@ -8,7 +8,7 @@ namespace Oravine.Game.Tests.Play.Boosters;
 
 public sealed class PreboosterInventoryTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
+    private readonly TestGame _game = new() { Defaults = { ["prebooster_bomb_initial_inventory"] = "2" } };
 
     private PreboosterInventoryHandler Bomb => _game.Get<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.Bomb)!;
 
@@ -24,22 +24,21 @@ public sealed class PreboosterInventoryTests : IDisposable
     [InlineData(true, 8, nameof(AmountState), true, 2)]
     public void A_helper_stands_as_far_as_the_player_has_come(bool isOn, int progress, string state, bool canUse, int amount)
     {
-        Load(progress, isOn);
+        Start(progress, isOn);
         Assert.Equal((state, canUse, amount), (State, Bomb.CanUse(), Bomb.ViewData.Amount.Value));
-        Load(progress, isOn);
-        Assert.Equal((state, amount), (State, Bomb.ViewData.Amount.Value));
     }
 
     [Fact]
-    public void The_first_one_is_free_until_its_level_is_won()
+    public void The_first_one_is_free_until_a_level_is_won_however_often_the_game_is_closed()
     {
-        Load(progress: 3);
+        Start(progress: 3);
         WinLevel();
         Bomb.Use();
-        Load(progress: 4);
-        EventManager.InvokeLevelWonEvent(new(GameState.DAILYQUEST));
         Assert.Equal((nameof(FreeState), 2), (State, Bomb.ViewData.Amount.Value));
-        WinLevel();
+        _game.Close();
+        _game.Start();
+        Assert.Equal((nameof(FreeState), 2), (State, Bomb.ViewData.Amount.Value));
+        EventManager.InvokeLevelWonEvent(new(GameState.DAILYQUEST));
         Bomb.Use();
         Assert.Equal((nameof(AmountState), 1), (State, Bomb.ViewData.Amount.Value));
         Bomb.Use();
@@ -50,12 +49,13 @@ public sealed class PreboosterInventoryTests : IDisposable
     [Fact]
     public void Granted_time_runs_also_while_the_game_is_closed()
     {
-        Load(progress: 8);
+        Start(progress: 8);
         Bomb.AddTimeLimited(TimeSpan.FromMinutes(30));
         Bomb.Use();
         Bomb.AddTimeLimited(TimeSpan.FromMinutes(10));
         Pass(minutes: 35);
-        Load(progress: 8);
+        _game.Close();
+        _game.Start();
         Assert.Equal((nameof(TimeLimitedState), 2, 5), (State, Bomb.ViewData.Amount.Value, (int)Math.Round(Bomb.ViewData.TimeLeft.Value.TotalMinutes)));
         Pass(minutes: 6);
         Assert.Equal(nameof(AmountState), State);
@@ -67,24 +67,20 @@ public sealed class PreboosterInventoryTests : IDisposable
     [Fact]
     public void Time_that_comes_too_early_waits()
     {
-        Load(progress: 3);
+        Start(progress: 3);
         Bomb.AddTimeLimited(TimeSpan.FromMinutes(30));
         Pass(minutes: 100);
-        Load(progress: 3);
         Assert.Equal(nameof(LockedState), State);
         WinLevel();
-        Load(progress: 4);
         Assert.Equal(nameof(FreeState), State);
         WinLevel();
         Assert.Equal((nameof(TimeLimitedState), 30), (State, (int)Math.Round(Bomb.ViewData.TimeLeft.Value.TotalMinutes)));
     }
 
-    private void Load(int progress, bool isOn = true)
+    private void Start(int progress, bool isOn = true)
     {
-        PlayerData.Progress = progress;
-        _game.Get<IConfigDefaultsService>().Init(
-            new Dictionary<string, bool> { ["prebooster_bomb"] = isOn }, new Dictionary<string, string> { ["prebooster_bomb_initial_inventory"] = "2" });
-        SignalBus.Get<GameDataLoadedSignal>().Invoke();
+        (_game.Level, _game.Toggles["prebooster_bomb"]) = (progress + 1, isOn);
+        _game.Start();
     }
 
     private static void WinLevel()

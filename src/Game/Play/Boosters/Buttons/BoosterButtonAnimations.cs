@@ -6,7 +6,7 @@ namespace Oravine.Game.Play.Boosters.Buttons;
 public sealed class BoosterButtonImageActivator(Picture boosterImage)
 {
     /// <param name="hasFoot">It makes room for a caption below.</param>
-    public void ActivateAll(bool hasFoot = true, float alpha = 1) => (boosterImage.Active, boosterImage.Alpha, boosterImage.Offset) = (true, alpha, new(0, hasFoot ? 16 : 7));
+    public void ActivateAll(bool hasFoot = true) => (boosterImage.Active, boosterImage.Offset) = (true, new(0, hasFoot ? 16 : 7));
 
     public void DeactivateAll() => boosterImage.Active = false;
 }

@@ -26,7 +26,7 @@ public sealed partial class BoosterButtonController
     private readonly TimerView _timerView;
     private readonly BoosterButtonTimerAnimationController _timerAnimation;
 
-    private (BoosterStateKind State, bool IsUsedUp) _last;
+    private BoosterStateKind _last;
 
     public BoosterButtonController(BoosterType type) : base($"{type}")
     {
@@ -44,18 +44,14 @@ public sealed partial class BoosterButtonController
     /// <summary>Shows how the booster stands now.</summary>
     public void UpdateBoosterButtonUi()
     {
-        var now = (State: _handler.State.Value, IsUsedUp);
+        var now = _handler.State.Value;
         Clear();
-        _tile.Interactable = now is { State: not BoosterStateKind.Locked, IsUsedUp: false };
-        switch (now.State)
+        _tile.Interactable = now != BoosterStateKind.Locked;
+        switch (now)
         {
             case BoosterStateKind.Locked:
                 _lock.Active = true;
                 Caption(Text.Of("vi_badge_unlock_level", "Lvl {0}", GetUnLockLevel()), Palette.Lilac);
-                break;
-            case BoosterStateKind when now.IsUsedUp:
-                _standardButton.ActivateAll(alpha: 0.45f);
-                Caption(IsThereAlready ? Text.Of("BOOSTER_THERE_ALREADY") : Text.Of("BOOSTER_USED_UP", "Used"), Palette.Lilac);
                 break;
             case BoosterStateKind.TimeLimited:
                 ActivateTimed(_handler.TimeLeft);
@@ -74,13 +70,13 @@ public sealed partial class BoosterButtonController
                 break;
             default:
                 ActivatePrice();
-                CoreLogger.LogError($"UpdateBoosterButtonUi cannot convert BoosterStateKind {now.State}", ErrorTags.Global);
+                CoreLogger.LogError($"UpdateBoosterButtonUi cannot convert BoosterStateKind {now}", ErrorTags.Global);
                 break;
         }
 
-        if (_last.State == BoosterStateKind.TimeLimited && now.State != BoosterStateKind.TimeLimited)
+        if (_last == BoosterStateKind.TimeLimited && now != BoosterStateKind.TimeLimited)
             _timerAnimation.PlayDisAppearAnimation();
-        else if (_last != now && _last.State != BoosterStateKind.None && IsActive)
+        else if (_last != now && _last != BoosterStateKind.None && IsActive)
             _tile.PopIn();
         _last = now;
     }

@@ -92,7 +92,6 @@ public sealed partial class BoosterButtonController : Element
         else if (_handler.State.Value == BoosterStateKind.Locked)
         {
             SignalBus.Get<LockedBoosterIconClickedSignal>().Invoke(new(BoosterType, GetBoosterBubbleMessage()));
-            SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(GetBubbleDisplayerInfo());
         }
         else if (IsUsedUp)
         {
@@ -147,7 +146,7 @@ public sealed partial class BoosterButtonController : Element
     private void OnGiftClaimed(BoosterType type)
     {
         if (type == BoosterType)
-            FollowInventory();
+            UpdateBoosterButtonUi();
     }
 
     // What a win pays is shown by the win's own pop-up and in the lobby. The next level looks anew.
@@ -179,12 +178,7 @@ public sealed partial class BoosterButtonController : Element
             return;
 
         Shake();
-        SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(Bubble((type switch
-        {
-            BoosterType.Merger => Text.Of("BOOSTER_DENIED_MERGER", "It needs two waiting shooters of one colour"),
-            BoosterType.Claw => Text.Of("BOOSTER_DENIED_CLAW", "Nobody can be sent now"),
-            BoosterType.Propeller => Text.Of("BOOSTER_DENIED_PROPELLER", "Nobody can fly now"),
-            _ => Text.Of("BOOSTER_DENIED_ADD_SLOT", "Only one more place in each level"),
-        }).ToString()));
+        if (IsThereAlready)
+            SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(Bubble($"{Text.Of("BOOSTER_THERE_ALREADY")}"));
     }
 }

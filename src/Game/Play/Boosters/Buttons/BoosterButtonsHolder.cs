@@ -45,9 +45,6 @@ public sealed class BoosterButtonsHolder : LevelBar
             button.Active = _inventory.IsBoosterOn(button.BoosterType) && IsConfigured(button.BoosterType);
             button.UpdateBoosterButtonUi();
         }
-
-        // The first levels are for the shooters alone; the bar comes with its first booster.
-        Active = Buttons.Any(button => button.Active && IsUnlocked(_inventory.GetBoosterHandler(button.BoosterType)));
     }
 
     /// <summary>Remembers where the buttons rest, for who asks while the bar has slid away.</summary>
@@ -60,8 +57,6 @@ public sealed class BoosterButtonsHolder : LevelBar
     /// <summary>A resting bar is asked itself, as the window may have been resized.</summary>
     public Rect GetBoosterButtonPosition(BoosterType type) =>
         Offset != Vector2.Zero && _buttonPositionCache.TryGetValue(type, out var resting) ? resting : Buttons.First(button => button.IsBoosterTypeEquals(type)).WorldRect;
-
-    private static bool IsUnlocked(BoosterInventoryHandler handler) => handler.IsTutorialLevel() || handler.IsPassedTutorialLevel();
 
     private static bool IsConfigured(BoosterType type) => type switch
     {

@@ -16,14 +16,15 @@ public sealed class InLevelBoosterTutorialService(
 
     private readonly Subscriptions _subscriptions = new();
 
-    private bool IsDue => inventory.FindTimeToShow().Count > 0;
+    // Free time came while the level stood still.
+    private bool _hasTimeComeMeanwhile;
 
     public Task InitializeAsync()
     {
         _subscriptions
             .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => OnLevelStart())
-            .On<LevelReviveParams>(add => EventManager.LevelReviveEvent += add, remove => EventManager.LevelReviveEvent -= remove, _ => ShowTutorialAction())
-            .On<LimitedTimeBoosterReadyToUserSignal>(ShowTutorialAction);
+            .On<LevelReviveParams>(add => EventManager.LevelReviveEvent += add, remove => EventManager.LevelReviveEvent -= remove, _ => OnLevelRevive())
+            .On<LimitedTimeBoosterReadyToUserSignal>(OnTimeReady);
         return Task.CompletedTask;
     }
 
@@ -33,21 +34,30 @@ public sealed class InLevelBoosterTutorialService(
         return Task.CompletedTask;
     }
 
-    public IAction? CreateAction(int priority) => IsDue ? new InitializeLimitedTimeBoosterAndTryShowTutorialAction(priority) : null;
+    public IAction? CreateAction(int priority) => inventory.FindTimeToShow().Count > 0 ? new InitializeLimitedTimeBoosterAndTryShowTutorialAction(priority) : null;
 
-    /// <summary>What comes to a player who has just lost waits until the level goes on, or for the next one.</summary>
-    public void ShowTutorialAction()
-    {
-        if (levels.LevelState == LevelState.InLevel && IsDue)
-            sequencer.AddAction(SequenceKind.Level, new TryShowTutorialAction(Priority));
-    }
+    public void ShowTutorialAction() => sequencer.AddAction(SequenceKind.Level, new TryShowTutorialAction(Priority));
 
-    // The puzzle's own levels ask for no start steps, nor do restored ones, which keep the free uses that they had.
+    // The puzzle's own levels ask for no start steps, nor do restored ones. Time that is held back would never begin there.
     private void OnLevelStart()
     {
-        if (recovery.Value.IsSnapshotLoaded)
+        _hasTimeComeMeanwhile = false;
+        if ((recovery.Value.IsSnapshotLoaded || levels.LevelManager is VedevIvuveLevelManager) && inventory.FindTimeToShow().Exists(booster => booster.IsTimeHeldBack))
             ShowTutorialAction();
-        else if (levels.LevelManager is VedevIvuveLevelManager && CreateAction(Priority) is { } action)
-            sequencer.AddAction(SequenceKind.Level, action);
+    }
+
+    private void OnLevelRevive()
+    {
+        if (_hasTimeComeMeanwhile)
+            ShowTutorialAction();
+        _hasTimeComeMeanwhile = false;
+    }
+
+    private void OnTimeReady()
+    {
+        if (levels.LevelState == LevelState.InLevel)
+            ShowTutorialAction();
+        else
+            _hasTimeComeMeanwhile = true;
     }
 }

@@ -103,8 +103,9 @@ public sealed class VedevIvuveBoosterController(
 
     private bool StartClaw(VedevIvuveLevelState state)
     {
-        if (!state.MachineQueue.Exists(column => column.Exists(id => IsFree(state, id))) || !claw.ActivateBooster())
+        if (!state.MachineQueue.Exists(column => column.Exists(id => IsFree(state, id))))
             return false;
+        claw.ActivateBooster();
         SignalBus.Get<VedevIvuveBoosterActivatedSignal>().Invoke(BoosterFreeze);
         return true;
     }

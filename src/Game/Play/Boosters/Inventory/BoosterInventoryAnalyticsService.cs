@@ -22,7 +22,6 @@ public sealed class BoosterInventoryAnalyticsService(
     IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, eventDecorator), IEarnedEventDecorator, IService
 {
     private readonly Subscriptions _subscriptions = new();
-    private readonly HashSet<BoosterType> _reportedUnlocks = [];
     private readonly ILogger _logger = logger;
 
     public Task InitializeAsync()
@@ -128,12 +127,7 @@ public sealed class BoosterInventoryAnalyticsService(
     private void OnPopupClicked(LimitedTimeBoosterPopupClickedSignal.Payload clicked) => Guard("limited_time_booster_popup_clicked", name =>
         CreateEvent(name).AddParam("reward_items", clicked.RewardItems).Send());
 
-    // The win before the booster's level tells of it, and so does each attempt at that level.
-    private void OnUnlocked(BoosterType type)
-    {
-        if (_reportedUnlocks.Add(type))
-            Guard("booster_unlocked", name => CreateEvent(name).AddParam("type", type).Send());
-    }
+    private void OnUnlocked(BoosterType type) => Guard("booster_unlocked", name => CreateEvent(name).AddParam("type", type).Send());
 
     private void OnProgressIncreased()
     {

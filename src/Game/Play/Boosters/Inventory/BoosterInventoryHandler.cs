@@ -157,11 +157,10 @@ public sealed class BoosterInventoryHandler(
         Add(GetBoosterInitialValue());
     }
 
-    /// <summary>Marks the starting gift as claimed for a player who unlocked the booster before the gift existed.</summary>
+    /// <summary>A player who has unlocked the booster before the game starts gets no starting gift any more.</summary>
     public void UpdateInitialInventoryClaimedState()
     {
-        // The level that introduces the booster may have been the last one of yesterday: its gift is still to come.
-        if (!IsBoosterImprovementsActive() || Data.HasPlayerClaimInitialInventory || progress.GetProgress() <= GetBoosterUnlockLevel())
+        if (!IsBoosterImprovementsActive() || Data.HasPlayerClaimInitialInventory || progress.GetProgress() < GetBoosterUnlockLevel())
             return;
         Data.HasPlayerClaimInitialInventory = true;
         Save();
@@ -171,6 +170,9 @@ public sealed class BoosterInventoryHandler(
 
     /// <summary>Time was granted that the player has not been shown yet.</summary>
     public bool TutorialWillBeShown() => Data.TutorialShowKind is TutorialShowKind.WillBeShownFirstTime or TutorialShowKind.WillBeShown;
+
+    /// <summary>Time was granted before the booster was unlocked, and begins only when the player is shown it.</summary>
+    public bool IsTimeHeldBack => Data.TutorialShowKind == TutorialShowKind.WillBeShownFirstTime;
 
     public bool ShouldShowLimitlessTimeBoosterTutorial() =>
         State.Value is not (BoosterStateKind.Locked or BoosterStateKind.FreeForTutorial) && TutorialWillBeShown();

@@ -16,9 +16,8 @@ public interface IPlayOnStateCalculator
     PlayOnButtonState GetPlayOnState();
 }
 
-public sealed class PlayOnStateCalculator(BoosterManager boosters, IAdsManager ads) : IPlayOnStateCalculator
+public sealed class PlayOnStateCalculator(BoosterManager boosters) : IPlayOnStateCalculator
 {
-    // Without a video at hand the player could not play on at all.
     public PlayOnButtonState GetPlayOnState() =>
-        boosters.rewardedBoostersModule.ShouldShowRewardedInterForPlayOn() && ads.IsRewardedAdLoaded ? PlayOnButtonState.Rewarded : PlayOnButtonState.Paid;
+        boosters.rewardedBoostersModule.ShouldShowRewardedInterForPlayOn() ? PlayOnButtonState.Rewarded : PlayOnButtonState.Paid;
 }

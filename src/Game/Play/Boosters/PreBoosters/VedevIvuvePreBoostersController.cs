@@ -29,8 +29,7 @@ public sealed class VedevIvuvePreBoostersController(
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _active.Clear();
-        fireworks.Initialize(door.Ask("fireworks", () =>
-            Read<VedevIvuveFireworkPreBoosterConfigData>(SettingsOf(PreBoosterKind.Bomb)) is { ExplosionAreaSize: > 0 } settings ? settings : new()));
+        fireworks.Initialize(new());
     }
 
     public void DeinitializeLevel()

@@ -63,7 +63,6 @@ public sealed class ContinueEndPointCommand(bool playFtueMoveInAnimation) : ICom
     public void Execute()
     {
         var services = QiroApplication.RootContainer;
-        var coins = PlayerData.Coin - PlayerData.CoinExcludingQueue;
         ClaimRewardsAndCleanQueue();
         UIContainer.Instance!.ScreenManager.CloseAllScreens();
         services.Resolve<IBoosterInventoryService>().ResetTimeLimitedUsageCounts();
@@ -71,19 +70,8 @@ public sealed class ContinueEndPointCommand(bool playFtueMoveInAnimation) : ICom
         SignalBus.Get<InitializeSeedSignal>().Invoke();
         if (!services.Resolve<EnvironmentManager>().ContinueToNextLevel(new(GameState.NORMALSEQUENCE) { playFtueMoveInAnimation = playFtueMoveInAnimation }))
             return;
-        ShowArrival(coins);
         var ads = services.Resolve<AdsManager>();
         ads.ShowInter(ignoreConditions: false);
         ads.ShowBanner(GameState.NORMALSEQUENCE);
-    }
-
-    /// <summary>The coins that the player has just won fly to the next level's counter, as they would to the lobby's.</summary>
-    private static void ShowArrival(int coins)
-    {
-        if (coins <= 0)
-            return;
-        PlayerData.AddOnlyToCoinQueue(coins);
-        GiftManager.QueueGiftAnimation(new(coins, 0, GiftType.Coin));
-        CollectibleAnimationManager.Instance.StartToAnimate();
     }
 }

@@ -13,16 +13,20 @@ namespace Oravine.Game.Play.Boosters.ShooterPicker;
 /// a key or a firework there. It is spent with the choice and can be put away before.
 /// </summary>
 public sealed class VedevIvuveShooterPickerBoosterController(
+    BoardClock clock,
     IVedevIvuveMachineQueueViewController queueMoves,
     KeyFlights keyFlights,
-    VedevIvuveConnectedShootersController connectedShooters,
-    SelectableMachines selectable) : IShooterPickingBooster, IVedevIvuveService
+    VedevIvuveConnectedShootersController connectedShooters) : IShooterPickingBooster, IVedevIvuveService
 {
+    // The camera moves to the queue first.
+    private const int ArrivalTicks = BoardClock.TicksPerSecond / 2;
+
     private readonly Subscriptions _subscriptions = new();
     private VedevIvuveLevelState _state = null!;
 
     // The player has chosen, and the claw brings the shooter to the treadmill.
     private bool _isCarrying;
+    private int _startTick;
 
     public bool IsActive { get; private set; }
 
@@ -45,21 +49,20 @@ public sealed class VedevIvuveShooterPickerBoosterController(
         _state = null!;
     }
 
-    /// <summary>Lets the player choose; false when the treadmill has no room for anybody, or only for fewer than any glued group has.</summary>
-    public bool ActivateBooster()
+    /// <summary>Lets the player choose. Nothing happens while the treadmill is full.</summary>
+    public void ActivateBooster()
     {
-        if (IsActive || _state.TreadmillMachineCount.Value >= _state.MaxTreadmillMachines || !selectable.Find().Any())
-            return false;
-        IsActive = true;
+        if (IsActive || _state.TreadmillMachineCount.Value >= _state.MaxTreadmillMachines)
+            return;
+        (IsActive, _startTick) = (true, clock.Level.Ticks);
         SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Invoke();
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Invoke(true);
         SignalBus.Get<VedevIvuveShowBoosterRegretContainerSignal>().Invoke();
-        return true;
     }
 
     private void OnTapped(int itemId)
     {
-        if (!IsActive || _isCarrying || _state.World.GetEntity(itemId) is not { } item)
+        if (!IsActive || _isCarrying || clock.Level.Ticks < _startTick + ArrivalTicks || _state.World.GetEntity(itemId) is not { } item)
             return;
         var column = _state.MachineQueue.FindIndex(column => column.Contains(itemId));
         if (column < 0)

@@ -99,11 +99,7 @@ public sealed class PreboosterInventoryHandler
     public void Reinitialize() => _states.ChangeStateTo<InitializationState>();
 
     /// <summary>Stops listening to levels.</summary>
-    internal void Deinitialize()
-    {
-        if (State is FreeState)
-            _states.ChangeStateTo<UnavailableState>();
-    }
+    internal void Deinitialize() => (State as FreeState)?.StopListening();
 
     /// <summary>Hands out what belongs to the helper from the level on that brings it; false when that was done before.</summary>
     internal bool ClaimInitialInventory()

@@ -76,17 +76,16 @@ public sealed class LockedState(PreboosterInventoryHandler helper, IReadOnlyConf
             StateMachine.ChangeStateTo<FreeState>();
     }
 
-    // A new look at the configuration leaves this state too, and must not open the helper before its level.
     public override void OnExit(State nextState)
     {
-        if (!Helper.IsOn || Helper.NextLevel < Helper.UnlockLevel || !Helper.ClaimInitialInventory())
+        if (!Helper.ClaimInitialInventory())
             return;
         var isDefault = configuration.AdminConfiguration?.GameplayDefaults?.ContainsKey(Helper.Params.UnlockLevelKey) != true;
         SignalBus.Get<PreboosterUnlockedSignal>().Invoke(new(Helper.Params.AnalyticName, Helper.UnlockLevel, isDefault));
     }
 }
 
-/// <summary>Costs nothing in the level that brings it, until that is won. A daily puzzle takes no helpers, and does not count.</summary>
+/// <summary>Costs nothing in the level that brings it, until a level is won.</summary>
 public sealed class FreeState(PreboosterInventoryHandler helper) : PreboosterState(helper, Name)
 {
     public const string Name = "Free";
@@ -101,21 +100,20 @@ public sealed class FreeState(PreboosterInventoryHandler helper) : PreboosterSta
             .On<LevelEntranceDetails>(add => EventManager.LevelInitializeEvent += add, remove => EventManager.LevelInitializeEvent -= remove, OnLevelInitialized);
     }
 
-    public override void OnExit(State nextState) => _subscriptions.Clear();
+    public override void OnExit(State nextState)
+    {
+        Helper.IsFreeUseConsumed = true;
+        StopListening();
+    }
 
     public override bool CanUse() => true;
 
-    private void OnLevelInitialized(LevelEntranceDetails details)
-    {
-        if (details.gameState == GameState.NORMALSEQUENCE)
-            SignalBus.Get<PreboosterFreeUsedSignal>().Invoke(Helper.Params.TutorialId);
-    }
+    internal void StopListening() => _subscriptions.Clear();
+
+    private void OnLevelInitialized(LevelEntranceDetails details) => SignalBus.Get<PreboosterFreeUsedSignal>().Invoke(Helper.Params.TutorialId);
 
     private void OnLevelWon(LevelWinParams won)
     {
-        if (won.GameState != GameState.NORMALSEQUENCE)
-            return;
-        Helper.IsFreeUseConsumed = true;
         if (Helper.Data.TimeLimitedDuration > TimeSpan.Zero)
             StateMachine.ChangeStateTo<TimeLimitedState>();
         else
