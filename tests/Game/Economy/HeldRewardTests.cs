@@ -105,7 +105,7 @@ public sealed class HeldRewardTests : IDisposable
         var strategy = new BaseChestClaimStrategy<GenericRewardPackData>();
         strategy.Inject(
             _game.Get<IGenericRewardAssetsService>(), _game.Get<IChestClaimStrategyFactory>(), _game.Get<ILogger>(), _game.Get<IRewardsHelpers>(),
-            _game.Get<IAssetManager>(), _game.Get<IGiftManager>(), album, _game.Get<IPopupService>(), _game.Get<IUIContainerService>(), _game.Get<IAlbumForeword>());
+            _game.Get<IAssetManager>(), _game.Get<IGiftManager>(), album, _game.Get<IPopupService>(), _game.Get<IUIContainerService>());
         List<string> heard = [];
         strategy.OnCompleteFlow += () => heard.Add("end");
         using var listening = new Subscriptions()
@@ -120,10 +120,7 @@ public sealed class HeldRewardTests : IDisposable
         Assert.True(UIContainer.Instance.Curtain.BlocksInput);
         album.Cards.SetResult([new("owl")]);
 
-        // The first one goes on by itself.
-        _game.Run(1.5);
-        Assert.False(_game.CanPress("CLAIM"));
-        _game.Run(4);
+        Press("CLAIM");
         Press("CLAIM");
         Assert.Equal(["owl", "gold draw", "owl", "gold draw", "end"], heard);
     }

@@ -185,7 +185,7 @@ public sealed class RewardFlowTests : IDisposable
     }
 
     [Fact]
-    public void What_several_events_still_owe_is_taken_in_one_window()
+    public void What_several_events_still_owe_is_taken_one_after_the_other()
     {
         var completions = 0;
         foreach (var (id, coins) in new[] { ("garden", 10), ("pond", 5) })
@@ -195,6 +195,9 @@ public sealed class RewardFlowTests : IDisposable
                 [new(new([GenericRewardConfigData.CreateBasic(coins)]))], SequenceKind.Lobby, OnComplete: () => completions++));
         }
 
+        Claim();
+        _game.RunUntil(() => completions == 1);
+        Assert.Equal(_coins + 10, PlayerData.Coin);
         Claim();
         _game.RunUntil(() => completions == 2);
         Assert.Equal((_coins + 15, false), (PlayerData.Coin, _game.IsVisible("UnclaimedRewardsPopUp")));

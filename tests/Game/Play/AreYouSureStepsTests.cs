@@ -65,13 +65,13 @@ public sealed class AreYouSureStepsTests : IDisposable
     }
 
     [Fact]
-    public void A_life_alone_has_its_own_step_and_a_chance_is_named_only_alone()
+    public void Whatever_is_lost_is_named_in_its_order()
     {
-        var config = new AreYouSureConfigData { MaxAchievementsToShow = 4, AchievementPriorities = [Entry("cup", 0), Entry("life", 1), Entry("ExpertLevel", 2)] };
-        var (cup, life, chance) = (new Stake("cup", 5), new Stake("life", 1), new Stake("ExpertLevel", 200) { ContentData = new ExpertLevelAreYouSureContentItemData(200, 1) });
+        var config = new AreYouSureConfigData { MaxAchievementsToShow = 4, AchievementPriorities = [Entry("cup", 0), Entry("ExpertLevel", 2)] };
+        var (cup, chance) = (new Stake("cup", 5), new Stake("ExpertLevel", 200) { ContentData = new ExpertLevelAreYouSureContentItemData(200, 1) });
 
-        Assert.Equal(("QuitLoseLife", "null"), Lost(life, chance));
-        Assert.Equal(("QuitAchievement", "cup life"), Lost(chance, life, cup));
+        Assert.Equal(("QuitLoseLife", "null"), Lost(new Stake("unlisted", 1)));
+        Assert.Equal(("QuitAchievement", "cup ExpertLevel"), Lost(chance, cup));
         Assert.Equal(("QuitAchievement", "ExpertLevel"), Lost(chance));
 
         (string, string) Lost(params IAreYouSureAchievement[] all)

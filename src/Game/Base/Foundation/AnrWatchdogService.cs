@@ -31,6 +31,18 @@ public sealed class AnrWatchdogService(ConfigurationService configService, ILogg
     private void OnClientConfigArrived()
     {
         SignalBus.Get<ClientConfigArrivedSignal>().Unsubscribe(OnClientConfigArrived);
+        try
+        {
+            Start();
+        }
+        catch (Exception e)
+        {
+            logger.Exception(e, LogTag);
+        }
+    }
+
+    private void Start()
+    {
         if (configService.ClientConfigData is not { AnrWatchdogEnabled: true } config)
         {
             logger.Info("ANR Watchdog is disabled via client config", LogTag);

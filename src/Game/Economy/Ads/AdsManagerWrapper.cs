@@ -39,10 +39,9 @@ public sealed class AdsManagerWrapper(
 
     public void Tick() => Banner.Tick();
 
-    // A screen that closes on the way home asks for it too, and in the lobby it would cover the tabs.
     private void SetBanner(bool isWanted)
     {
-        if (isWanted && gameState.GameState != GameState.LOBBY)
+        if (isWanted)
             ads.ShowBanner(gameState.GameState);
         else
             ads.HideBanner();

@@ -7,9 +7,6 @@ namespace Oravine.Game.Economy.Rewards;
 public sealed class GenericRewardsData(List<IGenericRewardData> rewards)
 {
     public List<IGenericRewardData> Rewards { get; } = rewards;
-
-    /// <summary>More is shown right after it, so what shows it goes on by itself once it has been seen.</summary>
-    public bool IsFollowed { get; set; }
 }
 
 /// <summary>One kind of goods in a reward.</summary>

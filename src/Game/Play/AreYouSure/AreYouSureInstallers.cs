@@ -44,8 +44,6 @@ public sealed class AreYouSureAchievementsInstaller : Installer
     {
         bind.Single<GoldenTilesAreYouSureAchievement>().AsInterfaces();
         bind.Single<LevelWinStreakAreYouSureAchievement>().AsInterfaces();
-        bind.Single<WinStreakAreYouSureAchievement>().AsInterfaces();
-        bind.Single<LifeAreYouSureAchievement>().AsInterfaces();
         bind.Single<ExpertLevelAreYouSureAchievement>().AsInterfacesAndSelf();
     }
 }

@@ -35,13 +35,6 @@ public sealed class WinStreakManager(IWinStreakService streak, LobbyRewardClaimA
             streak.ResetWinStreak();
     }
 
-    /// <summary>Another try follows a lost one, also where no fail screen has ended the streak.</summary>
-    public override void LevelRestart(LevelEntranceDetails details)
-    {
-        if (IsItNormalLevel(details.gameState) && streak.GetDirectWinStreakCount() + streak.GetCurrentWinStreak() > 0)
-            streak.ResetWinStreak();
-    }
-
     /// <summary>A level that the end of the program cut off is lost, unless it is restored.</summary>
     public void CheckIsLastLevelTracked(LevelHistory last)
     {

@@ -10,7 +10,6 @@ public sealed class CardsInstaller : Installer
     {
         bind.Single<CardsActiveEvent>().AsInterfaces().UnlessBound();
         bind.Single<CardsTutorialService>().AsInterfaces();
-        bind.Single<AlbumForeword>().AsInterfaces();
         bind.Single<CardsPackDataProvider>().AsInterfaces().UnlessBound();
         bind.Single<UnlockLevelsData>().AsInterfaces();
         bind.Single<CardsTradingConfigDataProvider>().AsInterfaces();

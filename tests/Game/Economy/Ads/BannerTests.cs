@@ -43,7 +43,7 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
-    public void It_covers_no_booster_stays_out_of_the_lobby_and_ends_with_the_purchase()
+    public void It_covers_no_booster_and_no_tab_and_ends_with_the_purchase()
     {
         _game.Backend.Configure("""{ "interstitialAds": { "enabled": true } }""");
         _game.Start().WaitForAds();
@@ -60,7 +60,8 @@ public sealed class BannerTests : IDisposable
         _game.GoHome();
         _game.Get<IAdsManager>().ShowBanner();
         _game.Run(1);
-        Assert.False(_game.IsVisible(Strip));
+        Assert.True(_game.IsVisible(Strip));
+        Assert.False(((Element)_game.Find("TabBar")!).WorldRect.Overlaps(strip));
 
         _game.PressWhenReady("No ads");
         _game.PressWhenReady("PLATFORM_BUY");

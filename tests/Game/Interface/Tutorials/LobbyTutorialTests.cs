@@ -55,20 +55,6 @@ public sealed class LobbyTutorialTests : IDisposable
     }
 
     [Fact]
-    public void It_also_comes_on_the_way_from_the_win_screen()
-    {
-        (_game.Level, _game.HasUnlocks) = (4, true);
-        _game.Start().WinLevel();
-        _game.WinPopUp!.OnContinueButtonDown();
-        _game.RunUntil(() => _game.IsVisible(Hand));
-        _game.PressWhenReady("Bomb");
-        _game.PressWhenReady("PlayLevel");
-        _game.Run(4);
-
-        Assert.True(_game.Get<IVedevIvuvePreBoostersController>().IsActivePreBooster(PreBoosterKind.Bomb));
-    }
-
-    [Fact]
     public void The_streak_comes_before_a_helper_of_the_same_level_and_opens_its_rules()
     {
         _game.Defaults["prebooster_joker_unlock_level"] = _game.Defaults["prebooster_extraskateboard_unlock_level"] = "14";

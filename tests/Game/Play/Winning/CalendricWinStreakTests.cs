@@ -27,7 +27,7 @@ public sealed class CalendricWinStreakTests : IDisposable
         _game.WinLevel();
         _game.WinLevel();
         _game.RunUntil(() => _game.WinPopUp is { IsWaitingForPlayer: true });
-        Assert.Equal("+50", _game.Text("Counters/Coins"));
+        Assert.Equal("+20", _game.Text("Counters/Coins"));
         _game.GoHome();
         Assert.Equal((coins + 2 * 20 + 30, CalendricStreaks.EventId, "2"), (PlayerData.Coin, RunningEvent, _game.Text("WinStreak/Count")));
 

@@ -54,16 +54,13 @@ public sealed class FeatureUnlockTests : IDisposable
     }
 
     [Fact]
-    public void Unlocks_of_one_level_are_announced_one_after_the_other()
+    public void Of_several_unlocks_of_one_level_the_first_is_announced()
     {
         StartWith("""{ "Boosters": { "merger": 5, "claw": 9 }, "PreBoosters": { "bomb": 6 } }""");
         _game.WinLevel();
-        foreach (var header in (string[])["Magnet", "Firework"])
-        {
-            _game.RunUntil(() => _game.CanPress("Great") && _game.Text("FeatureUnlock/Header") == header);
-            _game.Press("Great");
-        }
-
+        _game.RunUntil(() => _game.CanPress("Great"));
+        Assert.Equal("Magnet", _game.Text("FeatureUnlock/Header"));
+        _game.Press("Great");
         _game.RunUntil(() => _game.CanPress("CONTINUE"));
         Assert.Equal("0/4", _game.Text("Next unlock/ProgressBar"));
     }

@@ -32,14 +32,12 @@ public sealed class WinningPartsTests
     }
 
     [Theory]
-    [InlineData(false, false, false, true)]
-    [InlineData(true, true, false, false)]
-    [InlineData(true, false, false, true)]
-    [InlineData(false, false, true, false)]
-    public void A_super_booster_that_has_news_leads_home(bool canActivate, bool isNew, bool isJustUnlocked, bool goesOn)
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void A_super_booster_that_is_charged_or_new_leads_home(bool canActivate, bool isJustUnlocked, bool goesOn)
     {
         using var game = new TestGame { Level = 7 }.Start();
-        Preferences.Current.Set(SuperBoosterConsts.CanFeatureActivePopupShowKey, isNew ? 1 : 0);
         var service = new GameProgressUtilService(
             game.Get<ILevelService>(), game.Get<IQiroMasterProgressService>(), new SuperBooster(canActivate, isJustUnlocked),
             game.Get<IQiroPassEventsManager>(), game.Get<IQiroPassBalanceDataProvider>());

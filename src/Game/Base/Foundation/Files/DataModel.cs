@@ -168,8 +168,7 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
             var json = JsonConvert.SerializeObject(Data, Settings);
             if (!await fileSystem.SaveTextFileAsync(DataPath, TargetDirectory.PersistentDataPath, json))
             {
-                if (Writes.IsRefusalNews())
-                    logger.Error($"There's been an issue saving data {clientDomain}, exception is sent in a different log", LogTag);
+                logger.Error($"There's been an issue saving data {clientDomain}, exception is sent in a different log", LogTag);
                 return false;
             }
         }

@@ -30,8 +30,7 @@ public sealed class FileSystemCache : IFileSystemCache
         }
         catch (Exception e)
         {
-            if (Writes.IsRefusalNews())
-                CoreLogger.LogError($"Failed cache file to disk {fileName}, error: {e}", ErrorTags.Storage);
+            CoreLogger.LogError($"Failed cache file to disk {fileName}, error: {e}", ErrorTags.Storage);
         }
     }
 

@@ -32,7 +32,17 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
 
     public Task<bool> SaveBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory, byte[] content)
     {
-        var file = GetFullPath(relativeFilePath, targetDirectory);
+        string file;
+        try
+        {
+            file = GetFullPath(relativeFilePath, targetDirectory);
+        }
+        catch (ArgumentOutOfRangeException e)
+        {
+            logger.Exception(e);
+            return Task.FromResult(false);
+        }
+
         if (IsOfFrame(targetDirectory))
         {
             var written = FrameFiles.Current.Replace(file, () => content, WriteAlone);
@@ -48,8 +58,7 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
             }
             catch (Exception e)
             {
-                if (Writes.IsRefusalNews())
-                    logger.Exception(e, LogTag);
+                logger.Exception(e, LogTag);
                 if (targetDirectory == TargetDirectory.PersistentDataPath)
                     Writes.NoteFailure();
                 return false;
@@ -64,11 +73,11 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
 
     public void DeleteFile(string relativeFilePath, TargetDirectory targetDirectory)
     {
-        var file = GetFullPath(relativeFilePath, targetDirectory);
-        if (IsOfFrame(targetDirectory))
-            FrameFiles.Current.Forget(file);
         try
         {
+            var file = GetFullPath(relativeFilePath, targetDirectory);
+            if (IsOfFrame(targetDirectory))
+                FrameFiles.Current.Forget(file);
             File.Delete(file);
         }
         catch (DirectoryNotFoundException)
@@ -206,6 +215,8 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     private async Task<byte[]?> Load(string file, bool isText)
     {
         var foundDamaged = false;
+        if (!isText && File.Exists(file))
+            logger.Info($"Loading binary file {file}", LogTag);
         if (await Read(file) is { } content)
         {
             if (!IsDamaged(content, isText))

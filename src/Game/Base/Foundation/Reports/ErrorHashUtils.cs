@@ -62,7 +62,7 @@ public static partial class ErrorHashUtils
     [GeneratedRegex(@"(?<data>`[^\.]+|\/[^\:]+)")]
     private static partial Regex NestedPart();
 
-    [GeneratedRegex(@"\<(?<name>.*)\>[A-Za-z0-9_]+_[0-9]+")]
+    [GeneratedRegex(@"\<(?<name>.*)\>[A-Za-z0_9]+_[0-9]+")]
     private static partial Regex MadeName();
 
     [GeneratedRegex(@"\<.*_[0-9]+")]

@@ -19,8 +19,12 @@ public sealed class DynamicCurrencyGameAction(string currencyName, int queue, in
             return;
 
         // The counters are right at once, whether or not a view shows the way there.
-        SignalBus.Get<DynamicCurrencyCollectionSignal>().Invoke(new(currencyName, queue));
-        SignalBus.Get<DynamicCurrencyCollectedSignal>().Invoke(new(currencyName, queue));
+        if (queue > 0)
+        {
+            SignalBus.Get<DynamicCurrencyCollectionSignal>().Invoke(new(currencyName, queue));
+            SignalBus.Get<DynamicCurrencyCollectedSignal>().Invoke(new(currencyName, queue));
+        }
+
         Complete();
     }
 }

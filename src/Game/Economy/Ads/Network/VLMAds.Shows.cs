@@ -26,8 +26,7 @@ public sealed partial class VLMAds
         }
     }
 
-    /// <summary>One can be shown now, and not only soon after the last.</summary>
-    public bool IsRewardedAdLoaded() => RewardedAd?.IsLoaded() == true && !IsTooSoonForRewarded;
+    public bool IsRewardedAdLoaded() => RewardedAd?.IsLoaded() == true;
 
     public bool IsInterstitialAdLoaded() => InterstitialAd?.IsLoaded() == true;
 

@@ -39,7 +39,7 @@ public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewControl
 
         if (CoinsAmount == 0)
             return;
-        Button.Text = $"+{CoinsAmount}";
+        Button.Text = $"+{coins + CoinsAmount}";
         Button.Active = true;
         Button.PopIn();
 

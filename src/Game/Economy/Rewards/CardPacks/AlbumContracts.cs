@@ -20,13 +20,6 @@ public interface ICardGenerationRequestMap<out TPayload> where TPayload : class
     TPayload? MapCardsToEvents(string? eventId);
 }
 
-/// <summary>Tells of a new album before anything is put into it.</summary>
-public interface IAlbumForeword
-{
-    /// <summary>Ends at once when the player knows of the album that runs, or when none does.</summary>
-    Task Tell();
-}
-
 /// <summary>The album's packs that wait to be opened, each with the reason why it was granted.</summary>
 public interface IQueuedPackProvider
 {

@@ -36,7 +36,7 @@ public sealed class ChestClaimScreen : Screen
             AddGiftToCollectibleAnimationManager(arguments.GiftDatas);
 
         CreateGiftViews(arguments.GiftDatas);
-        _congratsLetters.Prepare(Text.Of("REWARD").ToString());
+        _congratsLetters.Prepare("REWARD");
         _claimButton.Prepare("CLAIM", true);
         _chestController.Prepare();
         UpdateAllSortOrderElements();

@@ -8,7 +8,6 @@ namespace Oravine.Game.Economy.Rewards.Claiming;
 public partial class BaseChestClaimStrategy<TChest>
 {
     private const float SecondsBeforeLoader = 0.5f;
-    private const float SecondsToSee = 3.6f;
 
     private readonly ResourceAsset _defaultLoaderAsset = new("UI/Loaders/DefaultLoader_UI");
     private List<GenericRewardCardData> _cardsList = [];
@@ -18,31 +17,17 @@ public partial class BaseChestClaimStrategy<TChest>
 
     private async Task OpenPacks(int count)
     {
-        await _albumForeword.Tell();
-        for (var i = 0; i < count && await HandlePackClaim(isFirst: i == 0 && !FollowsAnother); i++)
+        for (var i = 0; i < count && await HandlePackClaim(); i++)
         {
             InitializeContentRewards();
-            RewardItems.IsFollowed = IsFollowed || i < count - 1;
             if (!await ProcessChestPopupAsync(RewardItems))
                 return;
         }
     }
 
-    // Who is in a hurry closes it sooner.
-    private static async Task CloseOnceSeen(IPopupView view)
+    private async Task<bool> HandlePackClaim()
     {
-        await Wait.Seconds(SecondsToSee);
-        if (view.IsClosed)
-            return;
-        if (view is ChestClaimRewardsPopup opening)
-            opening.ClaimAndClose();
-        else
-            view.Close();
-    }
-
-    private async Task<bool> HandlePackClaim(bool isFirst)
-    {
-        var cards = await GetCardsFromPack(isFirst);
+        var cards = await GetCardsFromPack();
 
         // Between two albums it waits for the next one, and an album that has just begun may have opened it unseen.
         if (!_packContentProvider.IsWaiting(PackId))
@@ -64,11 +49,8 @@ public partial class BaseChestClaimStrategy<TChest>
         return true;
     }
 
-    private async Task<List<GenericRewardCardData>?> GetCardsFromPack(bool isFirst)
+    private async Task<List<GenericRewardCardData>?> GetCardsFromPack()
     {
-        // Between two packs the lobby shows for a moment.
-        if (!isFirst)
-            _uiContainerService.BlockInputSafe();
         var patience = Tween.Call(SecondsBeforeLoader);
         SceneObject? loader = null;
         try

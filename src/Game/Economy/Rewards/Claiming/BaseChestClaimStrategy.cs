@@ -21,14 +21,9 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
     private IChestClaimStrategyFactory _chestClaimStrategyFactory = null!;
     private IRewardsHelpers _rewardsHelpers = null!;
     private IPackContentProvider _packContentProvider = null!;
-    private IAlbumForeword _albumForeword = null!;
     private IUIContainerService _uiContainerService = null!;
 
     public event Action? OnCompleteFlow;
-
-    public bool IsFollowed { get; set; }
-
-    public bool FollowsAnother { get; set; }
 
     /// <summary>The chest that is being opened.</summary>
     public TChest ChestData { get; protected set; } = null!;
@@ -54,12 +49,11 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
     public void Inject(
         IGenericRewardAssetsService genericRewardAssets, IChestClaimStrategyFactory chestClaimStrategyFactory, ILogger logger,
         IRewardsHelpers rewardsHelpers, IAssetManager assetManager, IGiftManager giftManager, IPackContentProvider packContentProvider,
-        IPopupService popupService, IUIContainerService uiContainerService, IAlbumForeword albumForeword)
+        IPopupService popupService, IUIContainerService uiContainerService)
     {
         (_genericRewardAssets, _chestClaimStrategyFactory, _logger) = (genericRewardAssets, chestClaimStrategyFactory, logger);
         (_rewardsHelpers, _assetManager, GiftManager) = (rewardsHelpers, assetManager, giftManager);
         (_packContentProvider, _popupService, _uiContainerService) = (packContentProvider, popupService, uiContainerService);
-        _albumForeword = albumForeword;
     }
 
     public void InitializeClaimChestFlow(IGenericRewardData? chest, int indexLayer, bool claimChestSilently)
@@ -155,8 +149,6 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
             OnClosed();
         else
             view.OnClosed += OnClosed;
-        if (rewards.IsFollowed)
-            CloseOnceSeen(view).Forget(ErrorTags.Rewards);
         return await closed.Task;
 
         void OnClosed()

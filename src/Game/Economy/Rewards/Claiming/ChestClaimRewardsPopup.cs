@@ -20,11 +20,6 @@ public sealed class ChestClaimRewardsPopup(RewardTray rewardsHolderView, IReadOn
     /// <summary>Shows the gifts' arrival before the pop-up closes, so that they need not fly.</summary>
     public ScenarioBase? ClaimRewardsScenario { get; init; }
 
-    public Element? ClaimButton { get; init; }
-
-    /// <summary>Takes the button's place where more follows, and the pop-up goes on by itself.</summary>
-    public Element? GoOnButton { get; init; }
-
     public int MinRewardsInChest { get; init; } = 1;
 
     public bool AssignRewardLayer { get; init; } = true;
@@ -45,10 +40,7 @@ public sealed class ChestClaimRewardsPopup(RewardTray rewardsHolderView, IReadOn
         }
 
         _rewards = data;
-        ClaimButton?.Active = !data.IsFollowed;
-        GoOnButton?.Active = data.IsFollowed;
-        // Chests that open as one may hold the same things, which are added up. Each card is shown, also a second one.
-        rewardsHolderView.SetRewards(data.Rewards.Exists(reward => reward is GenericRewardCardData) ? data : new(RewardsUtil.AggregateRewards(data.Rewards)));
+        rewardsHolderView.SetRewards(data);
         PlayOpenChestScenario();
     }
 

@@ -36,21 +36,14 @@ public static class ChestOpenings
 
         // A chest that holds only held chests counts no rewards.
         var scenarios = Enumerable.Range(0, MostRewards + 1).Select(count => new Scenario { _ => Open(RevealSeconds / Math.Max(count, 3)) }).ToList();
-        var foot = new Vector2(0, -800);
-        var claim = new BigButton(Text.Of("CLAIM")) { Name = "CLAIM", Offset = foot };
-        var goOn = new Button("Tap to continue")
-        {
-            Inset = default, PressedScale = 1, AnswersHover = false, Active = false,
-            Content = [new Label(Text.Of("TUTORIAL_TAP_TO_GO_ON")) { Offset = foot, Size = new(800, 70), Style = Lettering.Edged(48) }],
-        };
-        var view = new ChestClaimRewardsPopup(tray, scenarios) { MinRewardsInChest = 0, ClaimButton = claim, GoOnButton = goOn };
+        var claim = new BigButton(Text.Of("CLAIM")) { Name = "CLAIM", Offset = new(0, -800) };
+        var view = new ChestClaimRewardsPopup(tray, scenarios) { MinRewardsInChest = 0 };
         claim.Clicked += view.ClaimAndClose;
-        goOn.Clicked += view.ClaimAndClose;
         var heading = new Headline(Text.Of("REWARD"), textSize: 108) { Size = new(720, 180), Offset = new(0, 880) };
         return new Slot("ChestOpening")
         {
             Inset = default,
-            Content = [new Dim { Color = Palette.Dim.WithAlpha(0.9f) }, goOn, rays, heading, stand, blast, tray, claim, view, .. scenarios.Select(each => (SceneItem)each)],
+            Content = [new Dim { Color = Palette.Dim.WithAlpha(0.9f) }, rays, heading, stand, blast, tray, claim, view, .. scenarios.Select(each => (SceneItem)each)],
         };
 
         Tween Open(float secondsApart)

@@ -5,12 +5,6 @@ public interface IChestClaimStrategy
 {
     event Action? OnCompleteFlow;
 
-    /// <summary>Another pack of the same claim opens after this one. So this one closes by itself when it has been seen.</summary>
-    bool IsFollowed { get; set; }
-
-    /// <summary>It opens right after another one, so nothing in between takes a tap.</summary>
-    bool FollowsAnother { get; set; }
-
     /// <param name="indexLayer">How deep the chest lies in others; 0 for one that stands alone.</param>
     void InitializeClaimChestFlow(IGenericRewardData? chest, int indexLayer, bool claimChestSilently);
 }

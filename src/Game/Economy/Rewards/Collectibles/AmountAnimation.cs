@@ -5,9 +5,6 @@ public sealed class AmountAnimation : Element
 {
     private const float WayToTarget = 1f / 30;
 
-    // The pieces start where the text belongs, and would hide it.
-    private const float Drop = 190;
-
     private readonly Label _text = new() { Inset = default, Style = Lettering.On(Palette.Umber, 96) };
     private Sequence? _sequence;
 
@@ -15,11 +12,13 @@ public sealed class AmountAnimation : Element
     {
         Size = new(600, 120);
         Add(_text);
+        // In front of the pieces that start where it stands.
+        Add(new Canvas { OverrideSorting = true, Layer = SortingLayers.Rewards, Order = 1, CatchesTaps = false });
     }
 
     private static CollectibleAnimationOptions Options => CollectibleAnimationOptions.Shipped;
 
-    public void SetPosition(Vector3 point) => (WorldPosition, Scale) = (new(point.X, point.Y - Drop, 0), Vector3.One);
+    public void SetPosition(Vector3 point) => (WorldPosition, Scale) = (new(point.X, point.Y, 0), Vector3.One);
 
     /// <returns>How long it shows.</returns>
     public float StartAnimation(Vector3 target, int index, int amount, float delay) =>

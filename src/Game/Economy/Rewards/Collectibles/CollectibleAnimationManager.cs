@@ -22,7 +22,6 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     private const int PoolSize = 10;
     private const float DelayAfterCollect = 0.7f;
     private const float DelayBeforeCreateNextGift = 0.8f;
-    private const float DelayInFlock = 0.15f;
     private const float VanityTokensDelay = 0.2f;
 
     public readonly CollectibleChestManager collectibleChestManager = new();
@@ -38,10 +37,6 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     internal Slot Sky => field ??= MakeSky();
 
     private List<CollectibleController> InTheAir => [.. Sky.Children.OfType<CollectibleController>().Where(piece => piece.IsFlying)];
-
-    /// <summary>The lobby has more to show. So all gifts fly together, and not one after the other.</summary>
-    private static bool HasMoreToCome =>
-        QiroApplication.RootContainer.Resolve<IActionSequencerService>() is { ActiveSequenceKind: SequenceKind.Lobby } queue && queue.HasActionsInActiveSequence();
 
     private static CollectibleAnimationOptions Options => CollectibleAnimationOptions.Shipped;
 
@@ -73,23 +68,21 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     public void ClearWillSpawnCollectibles() => _willSpawnCollectibles.Clear();
 
     /// <summary>Lets all fly that is scheduled.</summary>
-    /// <returns>The seconds until the callback, which never comes before the last arrival.</returns>
+    /// <returns>The seconds until the callback.</returns>
     public float StartToAnimate(Action? onCompleteCallback = null)
     {
         CalculatePositionsAndWorldCorners();
         var flights = _willSpawnCollectibles;
         _willSpawnCollectibles = [];
 
-        var (delay, lastArrival, isFlock) = (0f, 0f, HasMoreToCome);
+        var delay = 0f;
         foreach (var flight in flights)
         {
-            if (Launch(flight, delay) is not var (seconds, pause))
-                continue;
-            lastArrival = Math.Max(lastArrival, delay + seconds);
-            delay = isFlock ? delay + DelayInFlock : Math.Max(0, delay + seconds + pause);
+            if (Launch(flight, delay) is var (seconds, pause))
+                delay = Math.Max(0, delay + seconds + pause);
         }
 
-        var total = flights.Count == 0 ? 0 : Math.Max(delay + (isFlock ? 0 : DelayAfterCollect), lastArrival);
+        var total = flights.Count == 0 ? 0 : delay + DelayAfterCollect;
         // Ours by name: a level that pauses would freeze what belongs to nobody, and the queues wait for this callback.
         Tween.Call(total, onCompleteCallback).Unscaled().Of(this);
         return total;

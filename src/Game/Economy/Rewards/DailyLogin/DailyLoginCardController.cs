@@ -35,7 +35,7 @@ public class DailyLoginCardController : Element
         (Name, _dayText.Text) = ($"Day {day}", Text.Of("DAILY_LOGIN_DAY", "Day {0}", day));
         foreach (var former in _giftContainer.Children.ToArray())
             former.DestroyNow();
-        foreach (var gift in gifts)
+        foreach (var gift in gifts is [var single] ? [single] : (GiftData[])[new(0, 0, GiftType.GiftBox)])
         {
             var viewer = new SimpleGiftDataViewer { ImageSizeMultiplier = 1.15f, IsSecondsToOneLetterFormatEnable = true };
             viewer.Initialize(gift);

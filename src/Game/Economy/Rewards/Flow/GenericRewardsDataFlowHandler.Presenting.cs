@@ -29,7 +29,7 @@ public sealed partial class GenericRewardsDataFlowHandler
         try
         {
             await giftManager.ClaimPendingGifts(gifts);
-            await ClaimChests(ChestClaimStrategyFactory.Chest, Joined(chests), claimChestSilently);
+            await ClaimChests(ChestClaimStrategyFactory.Chest, chests, claimChestSilently);
             await ClaimChests(ChestClaimStrategyFactory.Pack, packs);
         }
         finally
@@ -56,25 +56,14 @@ public sealed partial class GenericRewardsDataFlowHandler
     // A strategy opens one chest at a time, and a presentation past the queue may run beside a queued one. So none is shared.
     private async Task ClaimChests(string strategyName, IEnumerable<IGenericRewardData> chests, bool claimChestSilently = false)
     {
-        var (waiting, isFirst) = (new Queue<IGenericRewardData>(chests), true);
-        while (waiting.TryDequeue(out var chest))
+        foreach (var chest in chests)
         {
             var opened = new TaskCompletionSource();
             var strategy = chestClaimStrategyFactory.Create(strategyName);
-            (strategy.IsFollowed, strategy.FollowsAnother, isFirst) = (waiting.Count > 0, !isFirst, false);
             strategy.OnCompleteFlow += () => opened.TrySetResult();
             strategy.InitializeClaimChestFlow(chest, indexLayer: 0, claimChestSilently);
             await opened.Task;
         }
-    }
-
-    /// <summary>Chests that were claimed together open as one, which looks like the fullest of them and holds what is in all.</summary>
-    private static List<GenericRewardChestData> Joined(List<GenericRewardChestData> chests)
-    {
-        if (chests.Count < 2)
-            return chests;
-        var fullest = chests.MaxBy(chest => chest.RewardItems.Count)!;
-        return [new(fullest.Type, fullest.Name, [.. chests.SelectMany(chest => chest.RewardItems)])];
     }
 
     private static bool IsOpened(IGenericRewardData reward) => reward is GenericRewardChestData or CollectedGenericRewardChestData or GenericRewardPackData;

@@ -10,29 +10,21 @@ public sealed class PlayUnclaimedRewardsAction(IAsset? unclaimedRewardsAsset, Un
 {
     private readonly TaskCompletionSource _cancelled = new();
     private IPopupService _popupService = null!;
-    private bool _isShownByAnother;
-
-    /// <summary>Gives up those that wait for their own pop-up: what is owed at one time is shown and taken together.</summary>
-    public Func<IEnumerable<PlayUnclaimedRewardsAction>>? TakeWaiting { get; init; }
-
-    /// <summary>What pays the rewards once the pop-up is closed.</summary>
-    public QueueAndPlayUnclaimedRewardsFlowAction? Claim { get; init; }
+    private IClaimableClientRewardsService _claimedRewards = null!;
 
     /// <summary>Rewards that were asked for twice are paid once, and shown once.</summary>
     public string RewardId { get; init; } = "";
 
-    private UnclaimedRewardsViewData Data => data;
-
     [Inject]
-    public void Inject(IPopupService popupService) => _popupService = popupService;
+    public void Inject(IPopupService popupService, IClaimableClientRewardsService claimedRewards) => (_popupService, _claimedRewards) = (popupService, claimedRewards);
 
     // It never counts as running, so a cancel takes it out of its queue at once.
     public override void Run()
     {
-        if (_isShownByAnother)
+        if (_claimedRewards.IsRewardAlreadyClaimed(RewardId))
             Complete();
         else
-            Show(Gather()).Forget(GenericRewardsDataFlowHandler.LogTag);
+            Show().Forget(GenericRewardsDataFlowHandler.LogTag);
     }
 
     public override void Cancel()
@@ -41,21 +33,13 @@ public sealed class PlayUnclaimedRewardsAction(IAsset? unclaimedRewardsAsset, Un
         _cancelled.TrySetResult();
     }
 
-    private IReadOnlyList<UnclaimedRewardsViewData> Gather()
-    {
-        var others = (TakeWaiting?.Invoke() ?? []).Where(other => other != this && !other.IsOver).ToList();
-        others.ForEach(other => other._isShownByAnother = true);
-        Claim?.Companions = [.. others.Select(other => other.Claim).OfType<QueueAndPlayUnclaimedRewardsFlowAction>()];
-        return [data, .. others.Where(other => other.RewardId != RewardId).DistinctBy(other => other.RewardId).Select(other => other.Data)];
-    }
-
-    private async Task Show(IReadOnlyList<UnclaimedRewardsViewData> sources)
+    private async Task Show()
     {
         try
         {
             if (unclaimedRewardsAsset == null)
                 LogError("UnclaimedRewardsPrefab is null");
-            else if (await _popupService.ShowAsync(unclaimedRewardsAsset, sources) is UnclaimedRewardsPopUpView view)
+            else if (await _popupService.ShowAsync(unclaimedRewardsAsset, data) is UnclaimedRewardsPopUpView view)
             {
                 await Task.WhenAny(view.WhenClosed(), _cancelled.Task);
                 // The rewards are offered anew later: this one would stay behind the new pop-up, and pay nothing.

@@ -13,9 +13,6 @@ public sealed class QueueAndPlayUnclaimedRewardsFlowAction(
     private IGenericRewardsDataFlowHandler _rewardsDataFlowHandler = null!;
     private IClaimableClientRewardsService _claimableClientRewardsService = null!;
 
-    /// <summary>Those whose rewards were shown in the same pop-up. They are taken with this one, and opened together.</summary>
-    public IReadOnlyList<QueueAndPlayUnclaimedRewardsFlowAction> Companions { get; set; } = [];
-
     [Inject]
     public void Construct(IGenericRewardsDataFlowHandler rewardsDataFlowHandler, IClaimableClientRewardsService claimableClientRewardsService) =>
         (_rewardsDataFlowHandler, _claimableClientRewardsService) = (rewardsDataFlowHandler, claimableClientRewardsService);
@@ -25,30 +22,21 @@ public sealed class QueueAndPlayUnclaimedRewardsFlowAction(
 
     private async Task ClaimSafely()
     {
-        List<IGenericRewardData> taken = [];
-        foreach (var claim in (IEnumerable<QueueAndPlayUnclaimedRewardsFlowAction>)[this, .. Companions.Where(companion => !companion.IsOver)])
-            taken.AddRange(claim.Take());
-        if (taken.Count > 0)
-            await _rewardsDataFlowHandler.PlayRewardsClaim(taken, _payload);
-        Complete();
-    }
-
-    /// <returns>What is to be shown.</returns>
-    private IEnumerable<IGenericRewardData> Take()
-    {
         try
         {
             // The same id may have been asked for twice before the first claim ran.
-            return _claimableClientRewardsService.IsRewardAlreadyClaimed(rewardId) ? [] : Claim();
+            if (!_claimableClientRewardsService.IsRewardAlreadyClaimed(rewardId))
+                await Claim();
         }
         catch (Exception e)
         {
             Logger?.Error($"Error occurred while executing {nameof(QueueAndPlayUnclaimedRewardsFlowAction)}: {e}", GenericRewardsDataFlowHandler.LogTag);
-            return [];
         }
+
+        Complete();
     }
 
-    private IEnumerable<IGenericRewardData> Claim()
+    private async Task Claim()
     {
         _payload.AddExtraInfoStreaming(GenericRewardsDataFlowHandler.RewardIdKey, rewardId);
         var rewards = eventData.Filtered(RewardsUtil.ExtractGenericRewardData(unclaimedRewardsData.Select(model => model.GenericRewardsData)));
@@ -59,7 +47,8 @@ public sealed class QueueAndPlayUnclaimedRewardsFlowAction(
 
         Call(onRewardsQueuedAction, "telling of the rewards of");
         _claimableClientRewardsService.AddClaimedReward(rewardId, rewardTtl, "unclaimed_rewards");
-        return claimSilently ? [] : rewards;
+        if (!claimSilently)
+            await _rewardsDataFlowHandler.PlayRewardsClaim(rewards, _payload);
     }
 
     private void Grant()

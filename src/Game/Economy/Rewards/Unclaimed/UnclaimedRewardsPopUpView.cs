@@ -5,50 +5,40 @@ using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Economy.Rewards.Unclaimed;
 
-/// <summary>The rewards that events still owe the player. They are granted when it closes.</summary>
-public sealed class UnclaimedRewardsPopUpView
-    : PopupViewBase, IPopupDataInitializable<UnclaimedRewardsViewData>, IPopupDataInitializable<IReadOnlyList<UnclaimedRewardsViewData>>
+/// <summary>The rewards that an event still owes the player. They are granted when it closes.</summary>
+public sealed class UnclaimedRewardsPopUpView : PopupViewBase, IPopupDataInitializable<UnclaimedRewardsViewData>
 {
     public const string Asset = "Popups/UnclaimedRewardsPopUp";
     public const int MaxSupportedRewards = 24;
 
-    private static readonly UnclaimedRewardsEventKeys SeveralKeys =
-        new("UNCLAIMED_SEVERAL_TITLE", "Still yours", "UNCLAIMED_SEVERAL_TEXT", "All these were waiting for you.");
-
     private readonly RewardTray _rewardsHolderView = new();
     private readonly Label _subTitleText = MessageLayout.Message();
     private Label _titleText = null!;
-    private IReadOnlyList<UnclaimedRewardsViewData> _sources = [];
+    private UnclaimedRewardsViewData? _data;
 
-    public void Initialize(UnclaimedRewardsViewData data) => Initialize([data]);
-
-    public void Initialize(IReadOnlyList<UnclaimedRewardsViewData> sources)
+    public void Initialize(UnclaimedRewardsViewData data)
     {
-        _sources = sources;
-        foreach (var source in sources)
-            SignalBus.Get<UnclaimedRewardsPopUpDisplayedSignal>().Invoke(source);
-
-        var keys = sources.Select(source => source.EventData.EventKeys).Distinct().ToList() is [var common] ? common : SeveralKeys;
+        _data = data;
+        SignalBus.Get<UnclaimedRewardsPopUpDisplayedSignal>().Invoke(data);
+        var keys = data.EventData.EventKeys;
         _titleText.Text = Text.Of(keys.titleKey, keys.fallbackTitle);
         _subTitleText.Text = Text.Of(keys.subTitleKey, keys.fallbackSubTitle);
-        _rewardsHolderView.SetRewards(GetVisibleRewards(
-            sources is [var single] ? single.Rewards : RewardsUtil.AggregateRewards([.. sources.SelectMany(source => source.Rewards)])));
+        _rewardsHolderView.SetRewards(GetVisibleRewards(data.Rewards));
     }
 
     public void OnTapToContinueClicked()
     {
-        foreach (var source in _sources)
-            SignalBus.Get<UnclaimedRewardsPopUpClickedSignal>().Invoke(source);
+        if (_data != null)
+            SignalBus.Get<UnclaimedRewardsPopUpClickedSignal>().Invoke(_data);
         Close();
     }
 
     public override void Close()
     {
         // A second tap during the exit reports nothing.
-        var sources = _sources;
-        _sources = [];
-        foreach (var source in sources)
-            SignalBus.Get<UnclaimedRewardsPopUpClosedSignal>().Invoke(source);
+        if (_data != null)
+            SignalBus.Get<UnclaimedRewardsPopUpClosedSignal>().Invoke(_data);
+        _data = null;
         base.Close();
     }
 

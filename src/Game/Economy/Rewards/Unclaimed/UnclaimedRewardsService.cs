@@ -9,7 +9,6 @@ public sealed class UnclaimedRewardsService(
     IActionSequencerService actionSequencerService, IClaimableClientRewardsData claimedRewards, UnclaimedRewardsDataProvider dataProvider) : IService
 {
     private readonly Subscriptions _subscriptions = new();
-    private readonly List<(SequenceKind Kind, PlayUnclaimedRewardsAction Show)> _waiting = [];
 
     public Task InitializeAsync()
     {
@@ -50,24 +49,12 @@ public sealed class UnclaimedRewardsService(
             if (!grant.IsCancelled)
                 request.OnComplete?.Invoke();
         };
-        var show = new PlayUnclaimedRewardsAction(dataProvider.unclaimedRewardsPopUpAsset, new(request.EventData, rewards))
-        {
-            RewardId = request.RewardId, Claim = grant, TakeWaiting = () => TakeWaiting(request.SequenceKind),
-        };
-        _waiting.Add((request.SequenceKind, show));
-        sequence.AddAction(show);
+        sequence.AddAction(new PlayUnclaimedRewardsAction(dataProvider.unclaimedRewardsPopUpAsset, new(request.EventData, rewards)) { RewardId = request.RewardId });
         sequence.AddAction(grant);
 
         // A level that begins empties the lobby's queue. The rewards join it again, and wait there for the next visit.
         grant.Cancelled += _ => OnUnclaimedRewardsSignalFired(request);
         actionSequencerService.AddAction(request.SequenceKind, sequence);
-    }
-
-    private List<PlayUnclaimedRewardsAction> TakeWaiting(SequenceKind kind)
-    {
-        var waiting = _waiting.FindAll(waiting => waiting.Kind == kind).ConvertAll(waiting => waiting.Show);
-        _waiting.RemoveAll(waiting => waiting.Kind == kind);
-        return waiting;
     }
 
     private static Dictionary<string, object?> MergeAnalyticsPayloads(IEnumerable<UnclaimedRewardsDataModel> models) =>

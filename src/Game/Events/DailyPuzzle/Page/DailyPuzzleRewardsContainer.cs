@@ -110,7 +110,7 @@ public sealed class DailyPuzzleRewardsContainer : Component
         _isTooltipShown = true;
         var analytics = new TooltipAnalyticData("", _controller.GetCurrentEventId(), 0, null);
         SignalBus.Get<ShowTooltipSignal>().Invoke(new(
-            RewardsTooltip.Asset, new RewardsTooltipData(entry.LastHolder, chest.RewardItems, analytics) { KeepsBelow = true }, analytics with { RewardChest = chest.Name }, token,
+            RewardsTooltip.Asset, new RewardsTooltipData(entry.LastHolder, chest.RewardItems, analytics), analytics with { RewardChest = chest.Name }, token,
             ShouldCloseOthers: true, ShouldCloseByTime: true, ShouldCloseByClick: true));
     }
 

@@ -118,7 +118,7 @@ public sealed class DailyPuzzleAdsButton : Component, IUpdate
     {
         if (_inPopUp && _failThroughLevel)
             return;
-        var data = new GenericTextTooltipData(Button, TooltipKey, "You've maxed out your ad-watching limit.", _inPopUp ? 0.38f : 0.03f) { KeepsBelow = _inPopUp };
+        var data = new GenericTextTooltipData(Button, TooltipKey, "You've maxed out your ad-watching limit.", _inPopUp ? 0.38f : 0.03f);
         SignalBus.Get<ShowTooltipSignal>().Invoke(new(
             GenericTextTooltip.Asset, data, new(), CancellationToken.None, ShouldCloseOthers: true, ShouldCloseByTime: true, ShouldCloseByClick: true));
     }

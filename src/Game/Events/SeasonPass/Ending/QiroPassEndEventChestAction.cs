@@ -7,14 +7,9 @@ using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.SeasonPass.Ending;
 
-/// <summary>
-/// Grants one reward with chests or packs that the player has left on the path. The last one opens them all, for they were claimed
-/// together. Offline it cancels itself.
-/// </summary>
-/// <param name="granted">What those before it have granted.</param>
+/// <summary>Grants and opens one reward with chests or packs that the player has left on the path. Offline it cancels itself.</summary>
 public sealed class QiroPassEndEventChestAction(
-    string eventId, int priority, IQiroPassRewardsController rewards, IGenericRewardsDataFlowHandler rewardsFlow, QiroPassRewardData chest,
-    List<IGenericRewardData> granted, bool isLast)
+    string eventId, int priority, IQiroPassRewardsController rewards, IGenericRewardsDataFlowHandler rewardsFlow, QiroPassRewardData chest)
     : LiveOpGameAction(eventId, priority)
 {
     private IOfflineService _offlineService = null!;
@@ -45,9 +40,7 @@ public sealed class QiroPassEndEventChestAction(
                 return;
             rewardsFlow.QueueRewards(items, rewards.GetInventorPayload(chest, autoClaimed: true), chest.Id);
             rewards.AddClaimedReward(chest.Id);
-            granted.AddRange(items);
-            if (isLast)
-                await rewardsFlow.PlayRewardsClaim(granted);
+            await rewardsFlow.PlayRewardsClaim(items);
             SignalBus.Get<QiroPassRewardClaimedMetricSignal>().Invoke(new(chest.RewardClaimType, items.Count, isFinalClaim: true));
         }
         finally

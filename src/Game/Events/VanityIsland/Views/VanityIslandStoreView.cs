@@ -201,7 +201,7 @@ public sealed partial class VanityIslandStoreView : PopupViewBase, IPopupDataIni
             return;
         var analytics = new TooltipAnalyticData("", _currentData.Id, 0);
         SignalBus.Get<ShowTooltipSignal>().Invoke(new(
-            RewardsTooltip.Asset, new RewardsTooltipData(TooltipAnchor, chest.RewardItems, analytics) { KeepsBelow = true }, default, CancellationToken.None,
+            RewardsTooltip.Asset, new RewardsTooltipData(TooltipAnchor, chest.RewardItems, analytics), default, CancellationToken.None,
             ShouldCloseOthers: true, ShouldCloseByTime: true, ShouldCloseByClick: true));
         Preferences.Current.Set(VanityIslandView.TooltipShownKey, 1);
         Preferences.Current.Flush();

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Ads;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -33,6 +34,7 @@ public sealed class MenuScreen : Screen
         _bar = new([.. models.Select(model => new Tab(model.Icon, Text.Of(model.TextKey)))], MenuManager.MainScreenIndex);
         for (var i = 0; i < models.Count; i++)
             _items.Add(CreateTab(menu, i));
+        _bar.Add(new BannerSpace());
         CanvasGroup.Add(new PlayArea { _bar });
     }
 

@@ -15,9 +15,6 @@ public interface ITooltipData
     /// <summary>The margin to the display's edges, as a part of half the display.</summary>
     float ScreenBoundariesOffsetPercentage { get; }
 
-    /// <summary>What lies above the target has to stay in sight.</summary>
-    bool KeepsBelow { get; }
-
     Vector3 NewTooltipScale { get; }
 
     bool ShouldOverrideTooltipScale { get; }
@@ -38,8 +35,6 @@ public abstract class BaseToolTipData(SceneObject target) : ITooltipData
     public SceneObject Target { get; protected set; } = target;
 
     public float ScreenBoundariesOffsetPercentage { get; protected set; }
-
-    public bool KeepsBelow { get; init; }
 
     public Vector3 NewTooltipScale { get; protected set; } = Vector3.One;
 

@@ -84,7 +84,7 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
         if (_isWorldSpace)
             Reposition();
         else
-            UpdateTooltipPosition((Element)data.Target, data.KeepsBelow);
+            UpdateTooltipPosition((Element)data.Target);
         if (HideUntilInitialized && OwnCanvas is { } canvas)
             canvas.Enabled = _canvasEnabledAfterInitialization;
     }
@@ -141,7 +141,7 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
 
     protected override Task PopOut() => View.FadeTo(0, 0.1f).Unscaled().Finished();
 
-    private void UpdateTooltipPosition(Element target, bool keepsBelow)
+    private void UpdateTooltipPosition(Element target)
     {
         if (_shouldOverrideTooltipScale)
             ContentView.Scale = ArrowReference.Scale = _newTooltipScale;
@@ -157,7 +157,7 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
         var upperGap = arrow.Height + halfHeight * ArrowUpperHeightOffset;
         var lowerGap = arrow.Height + halfHeight * ArrowLowerHeightOffset;
 
-        var isBelow = keepsBelow || targetArea.Top + upperGap + content.Height >= halfHeight * reach;
+        var isBelow = targetArea.Top + upperGap + content.Height >= halfHeight * reach;
         var anchor = new Vector2(targetArea.Center.X, isBelow ? targetArea.Bottom : targetArea.Top);
         var gap = isBelow ? -lowerGap : upperGap;
         ArrowReference.Art = isBelow ? FlippedOrientationArrow : NormalOrientationArrow;

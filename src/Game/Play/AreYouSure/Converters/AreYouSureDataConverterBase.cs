@@ -112,21 +112,13 @@ public abstract class AreYouSureDataConverterBase(AreYouSureContext context) : I
     {
         if (context.Achievements.Count == 0)
             return [];
-        var lost = context.Achievements
+        var shown = context.Achievements
             .Where(achievement => FindPriority(achievement)?.GameState == context.GameState && achievement.ShouldDisplay())
             .OrderBy(achievement => FindPriority(achievement)!.Priority)
+            .Take(MaxAchievements)
             .ToList();
-        var shown = WithoutChances(lost).Take(MaxAchievements).ToList();
         AnalyticsDataWrapper.Achievements = shown.Count == 0 ? "null" : Describe(shown);
         return [.. shown.Select(achievement => new AreYouSureContentItem(achievement.ContentData, () => achievement.ContentPrefab))];
-    }
-
-    // An expert level's coins are only a chance: beside what the player has, they are not named. A life alone has a step of its own.
-    private static List<IAreYouSureAchievement> WithoutChances(List<IAreYouSureAchievement> lost)
-    {
-        if (lost.Count > 1)
-            lost.RemoveAll(achievement => achievement.ContentData is IExpertLevelContentItemData);
-        return lost is [{ Type: LifeAreYouSureAchievement.LifeType }] ? [] : lost;
     }
 
     private AreYouSureAchievementPriorityData? FindPriority(IAreYouSureAchievement achievement) =>

@@ -81,7 +81,6 @@ public sealed class WinStreakInfoPopUp : PopUp
     private static SceneObject Build()
     {
         var popUp = new WinStreakInfoPopUp();
-        popUp._playButton.Button.Clicked += () => Analytics.SendSpecialEventPopupClickedStat(popUp.Record("play"), PageName);
         popUp._header.Add(popUp._winStreakTimer.At(Side.Bottom, 0, -30));
         return MessageLayout.Build(
             popUp, Name, Text.Of("WIN_STREAK"), popUp.OnCloseButtonDown, popUp._header, popUp._information, popUp._selector, popUp._playButton.Button);

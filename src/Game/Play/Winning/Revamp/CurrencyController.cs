@@ -34,7 +34,7 @@ public sealed class CurrencyController
 
     public Task AddCurrency(int amount)
     {
-        CurrencyHolder.Active = CurrencyAmount + amount > 0;
+        CurrencyHolder.Active = amount > 0;
         return SetCurrencyAsync(CurrencyAmount + amount);
     }
 

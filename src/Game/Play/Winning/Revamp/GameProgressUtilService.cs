@@ -25,10 +25,9 @@ public sealed class GameProgressUtilService(
 {
     public bool ShouldShowContinueButton() => HasNextLevel() && !SuperBoosterWantsTheLobby() && !IsFirstPassRewardPending();
 
-    // It stays charged for many wins, but only the first of them has a pop-up to show.
     private bool SuperBoosterWantsTheLobby() =>
         superBooster.GetHandlerByName(FeatureUnlockNames.SuperBooster) is { } handler
-        && (superBooster.IsFeatureActiveAndUnlocked() && handler.CanActivateSuperBooster() && SuperBoosterShowPopupAction.CanFeatureActivePopupShownAutomatic()
+        && (superBooster.IsFeatureActiveAndUnlocked() && handler.CanActivateSuperBooster()
             || superBooster.IsFeatureActive() && handler.IsSuperBoosterUnlockedLevelReached());
 
     private bool HasNextLevel() =>

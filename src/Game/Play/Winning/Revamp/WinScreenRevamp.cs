@@ -38,8 +38,6 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
     private IGoldenTileService _goldenTiles = null!;
     private IReviewService _reviews = null!;
     private IVibrationManager _vibration = null!;
-    private ILevelWinStreakService _levelStreak = null!;
-    private IPreboosterInventoryService _preBoosters = null!;
     private WinScreenExit _exit = null!;
     private WinScreenPopupData _data = null!;
     private CancellationTokenSource? _cancellation;
@@ -51,18 +49,13 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
 
     private WinScreenFeatureProgressData? ShownFeature => _data.WinScreenFeatureProgressData is { ShouldShowCurrentFeatureProgress: true } data ? data : null;
 
-    /// <summary>A new pre-booster's free use and the level streak's first step are only given on the pop-up before the level.</summary>
-    private bool HasNewsBeforeNextLevel =>
-        _preBoosters.Handlers.Any(handler => handler.State is FreeState)
-        || _levelStreak.GetFeatureActiveState() && _levelStreak.FeatureUnlockLevel == _progress.GetProgress() + 1;
-
     [Inject]
     public void Inject(
         ILogger logger, IPlayerProgress progress, IExpertLevelsService expertLevels, ISocialProofService socialProof, IGoldenTileService goldenTiles,
-        IReviewService reviews, IVibrationManager vibration, ILevelWinStreakService levelStreak, IPreboosterInventoryService preBoosters, WinScreenExit exit)
+        IReviewService reviews, IVibrationManager vibration, WinScreenExit exit)
     {
         (_logger, _progress, _expertLevels, _socialProof) = (logger, progress, expertLevels, socialProof);
-        (_goldenTiles, _reviews, _vibration, _levelStreak, _preBoosters, _exit) = (goldenTiles, reviews, vibration, levelStreak, preBoosters, exit);
+        (_goldenTiles, _reviews, _vibration, _exit) = (goldenTiles, reviews, vibration, exit);
     }
 
     public void Initialize(WinScreenPopupData data)
@@ -128,7 +121,7 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
     }
 
     /// <summary>The screen stays until the next level stands.</summary>
-    public void OnContinueButtonDown() => _exit.Continue(Win, skipPreBooster: !HasNewsBeforeNextLevel);
+    public void OnContinueButtonDown() => _exit.Continue(Win, skipPreBooster: true);
 
     public void OnHomeButtonDown() => _exit.GoHome(Win, leaving: () =>
     {
@@ -214,8 +207,6 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
             await Step(_currencyController.AddGoalBasedExtraCoins(Win.RemainingTilesGold.Amount));
         if (_data is { InLevelEarnedCoin: >= 1, EarnedCoin: >= 1 })
             await Step(_currencyController.AddCoinsAsync(_data.InLevelEarnedCoin));
-        if (Win.WinStreakCoins > 0)
-            await Step(_currencyController.AddCoinsAsync(Win.WinStreakCoins));
         if (ShownFeature is { } feature)
         {
             await Step(_featureProgressAppear.ExecuteCommands());

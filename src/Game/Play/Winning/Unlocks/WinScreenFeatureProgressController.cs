@@ -75,9 +75,6 @@ public sealed class WinScreenFeatureProgressController : Element
         if (!data.CurrentFeatureProgressCompleted)
             return;
         await ShowFeatureUnlockedPopup(data);
-        foreach (var unlock in data.SameLevelUnlocks.TakeWhile(_ => !IsDestroyed))
-            await ShowFeatureUnlockedPopup(data with { CurrentFeatureName = unlock.FeatureUnlockKey, CurrentFeatureTypeToViewData = unlock });
-
         await _showCheckMarkScenario.ExecuteCommandsSafe();
         if (data.ShouldShowNextFeatureProgress && !IsDestroyed)
             await ShowNextFeatureToUnlock(data);

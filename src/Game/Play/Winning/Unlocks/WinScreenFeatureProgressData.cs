@@ -19,9 +19,6 @@ public sealed record WinScreenFeatureProgressData(
     FeatureUnlockTypeToView? NextFeatureTypeToViewData,
     FeatureUnlockTypeToView? PreviousFeatureTypeToViewData)
 {
-    /// <summary>The other unlocks of the current one's level. They have no bar, but are announced after it.</summary>
-    public IReadOnlyList<FeatureUnlockTypeToView> SameLevelUnlocks { get; init; } = [];
-
     public bool ShouldShowCurrentFeatureProgress => CanShow(CurrentFeatureName, CurrentFeatureTypeToViewData);
 
     public bool ShouldShowNextFeatureProgress => CanShow(NextFeatureName, NextFeatureTypeToViewData);

@@ -49,14 +49,11 @@ public sealed class WinScreenFeatureProgressService(
         var position = unlocks.FindIndex(unlock => unlock.Level >= progress);
         var current = position < 0 ? default : unlocks[position];
         var next = unlocks.Skip(position + 1).FirstOrDefault(unlock => unlock.Level > progress);
-        var sameLevel = unlocks.Skip(position + 1).TakeWhile(unlock => position >= 0 && unlock.Level == current.Level)
-            .Select(unlock => GetFeatureTypeToViewData(unlock, WinScreenFeatureType.Current)).OfType<FeatureUnlockTypeToView>();
         return new(
             current.Level - previous.Level, progress - previous.Level, current.Name, next.Level - current.Level, next.Name, previous.Name,
             GetFeatureTypeToViewData(current, WinScreenFeatureType.Current),
             GetFeatureTypeToViewData(next, WinScreenFeatureType.Next),
-            GetFeatureTypeToViewData(previous, WinScreenFeatureType.Previous))
-        { SameLevelUnlocks = [.. sameLevel.Where(view => view.FeatureUnlockView != null)] };
+            GetFeatureTypeToViewData(previous, WinScreenFeatureType.Previous));
     }
 
     public (bool Found, string? BoosterName) TryGetUnlockedBoosterAtLevel(int level) =>

@@ -13,7 +13,7 @@ namespace Oravine.Game.Teams.CardAlbums.Actions;
 public sealed class AlbumMilestoneCompletionFlowTask(
     IAsset popupAsset, AlbumCompletePopupData data, IPopupService popupService, IGenericRewardsDataFlowHandler rewardsFlow,
     IPostRewardsClaimDataFlowHandler postClaimFlow, IClaimableClientRewardsService claimedRewards, IConfigDefaultsService configDefaultsService,
-    IGameShutdownCancellationTokenProvider shutdown, ITimeProvider timeProvider, IAlbumForeword albumForeword, ILogger logger)
+    IGameShutdownCancellationTokenProvider shutdown, ITimeProvider timeProvider, ILogger logger)
 {
     public string RewardKey => data.RewardKey;
 
@@ -40,7 +40,6 @@ public sealed class AlbumMilestoneCompletionFlowTask(
 
         rewardsFlow.QueueRewards(Rewards, CreateInventoryUpdatePayload());
         AddRewardToInventory();
-        await albumForeword.Tell();
         if (await popupService.ShowAsync(popupAsset, data, shutdown.Token) is not { } popup)
         {
             logger.Error($"Error while trying to show {data.Type} popup", CardsLiveOpConst.CardsLogsTag);
