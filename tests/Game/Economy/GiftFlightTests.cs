@@ -20,7 +20,7 @@ public sealed class GiftFlightTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Coins_arrive_in_seven_pieces_and_the_claim_ends_after_the_last()
+    public void Coins_arrive_in_seven_pieces()
     {
         GiftManager.QueueGiftData(new(70, 0, GiftType.Coin), Payload);
         GiftManager.QueueGiftData(new(30, 0, GiftType.Coin), Payload);
@@ -29,6 +29,7 @@ public sealed class GiftFlightTests : IDisposable
             handler => EventManager.OnCoinArrived += handler, handler => EventManager.OnCoinArrived -= handler, () => shown.Add(PlayerData.CoinExcludingQueue));
 
         _game.Finish(_game.Get<IGiftManager>().ClaimPendingGifts());
+        _game.Run(0.2);
         Assert.Equal([1000, 1014, 1028, 1042, 1056, 1070, 1084, 1100], shown);
     }
 

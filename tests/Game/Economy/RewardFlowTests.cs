@@ -102,6 +102,7 @@ public sealed class RewardFlowTests : IDisposable
         var claim = Flow.PlayRewardsClaim(chest, claimChestSilently: isSilent);
         Claim();
         _game.Finish(claim);
+        _game.Run(0.2);
         Assert.Equal((_coins + 70, _coins + 70, doFly), (PlayerData.Coin, PlayerData.CoinExcludingQueue, landings > 1));
     }
 

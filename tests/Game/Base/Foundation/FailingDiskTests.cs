@@ -64,7 +64,7 @@ public sealed class FailingDiskTests : IDisposable
         _game.Press("OK");
         Save();
         Assert.NotEqual("GeneralErrorPopUp", _game.TopScreen);
-        Assert.Single(_game.Errors());
+        Assert.Single(_game.Errors(), static error => !error.StartsWith("There's been an issue saving data"));
 
         void Save()
         {

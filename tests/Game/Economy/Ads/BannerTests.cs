@@ -61,7 +61,7 @@ public sealed class BannerTests : IDisposable
         _game.Get<IAdsManager>().ShowBanner();
         _game.Run(1);
         Assert.True(_game.IsVisible(Strip));
-        Assert.False(((Element)_game.Find("TabBar")!).WorldRect.Overlaps(strip));
+        Assert.False(((Element)_game.Find("TAB_HOME")!.Children[0]).WorldRect.Overlaps(strip));
 
         _game.PressWhenReady("No ads");
         _game.PressWhenReady("PLATFORM_BUY");

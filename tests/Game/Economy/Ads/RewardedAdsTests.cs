@@ -190,7 +190,7 @@ public sealed class RewardedAdsTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_one_early_and_presses_again_at_once_waits_a_moment_for_the_next()
+    public void Who_closes_one_early_can_watch_the_next_after_a_moment()
     {
         OpenWinScreen();
         _game.Press("Watch");
@@ -199,6 +199,9 @@ public sealed class RewardedAdsTests : IDisposable
         _game.Run(0.5);
         Assert.Equal(100, PlayerData.Coin);
 
+        _game.Press("Watch");
+        _game.Run(5);
+        Assert.Equal(100, PlayerData.Coin);
         _game.Press("Watch");
         _game.Run(12);
         Assert.Equal(140, PlayerData.Coin);

@@ -17,7 +17,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Toggles["albums_ftue"] = true;
         Game.Start().Open("Album button", "Starter packs");
         Game.Dismiss("Album button");
-        // The first of two packs goes on by itself.
+        Game.Dismiss("CLAIM");
         Game.Dismiss("CLAIM");
         Assert.Equal((FirstRound, 7, 0), (Game.Album().EventId, Game.Album().TotalCardsCollected, Season.GetQueuedPacks().Count));
 
@@ -89,7 +89,7 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
-    public void A_new_season_is_told_once_and_before_its_first_pack()
+    public void A_new_season_is_told_once_and_in_the_lobby()
     {
         Game.StartWithAlbum().EnterLevel();
         Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
@@ -98,14 +98,14 @@ public sealed class AlbumJourneyTests : AlbumTest
         GenericRewardPackData[] packs = [new("pack_green", 1)];
         rewards.QueueRewards(packs, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Unknown));
         var opened = rewards.PlayRewardsClaim(packs);
-        Game.RunUntil(() => Game.IsVisible("Album start"));
-        Assert.Equal(0, Game.Album().TotalCardsCollected);
-        Game.Dismiss("Album button");
         Game.Dismiss("CLAIM");
         Game.Finish(opened);
         Assert.Equal(3, Game.Album().TotalCardsCollected);
 
+        Assert.False(Game.IsVisible("Album start"));
         Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
+        Game.RunUntil(() => Game.IsVisible("Album start"));
+        Game.Dismiss("Album button");
         Game.Run(5);
         Assert.False(Game.IsVisible("Album button"));
     }
@@ -120,7 +120,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Dismiss("OK");
         Game.Run(3);
         Assert.False(Game.IsVisible("Album button"));
-        foreach (var button in (string[])["TAB_HOME", "Album button", "Album button", "CLAIM"])
+        foreach (var button in (string[])["TAB_HOME", "Album button", "Album button", "CLAIM", "CLAIM"])
             Game.Dismiss(button);
         PlayOn();
         FollowTutorial();

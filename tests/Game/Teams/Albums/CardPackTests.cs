@@ -27,12 +27,12 @@ public sealed class CardPackTests : AlbumTest
         Game.StartWithAlbum();
         Queue("pack_green", "pack_green");
         var opened = Game.Get<IGenericRewardsDataFlowHandler>().PlayRewardsClaim([new GenericRewardPackData("pack_green", 2)]);
-        Game.RunUntil(() => Game.CanPress("Tap to continue"));
+        Game.RunUntil(() => Game.CanPress("CLAIM"));
 
         // As an album does that becomes the active one late.
         SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
         Game.Run(1);
-        Game.Press("Tap to continue");
+        Game.Dismiss("CLAIM");
         Game.Dismiss("CLAIM");
         Game.Finish(opened);
         Assert.Equal(6, Game.Album().TotalCardsCollected);
