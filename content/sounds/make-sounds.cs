@@ -67,7 +67,7 @@ Effect("newQiroPassUnlock", 1.4, s => s.Knocks(0, 0.07, [1300, 900], 0.6).Tune(0
 // ---- The board: sets of variants, because they sound many times a minute
 
 Variants("fired", 0.12, ["C5", "D5", "E5", "G5"], (s, note) => s.Add(0, Pop(note), 0.8).Add(0, Knock(note * 2), 0.15));
-Variants("blockPopped", 0.25, ["C5", "D5", "E5", "G5", "A5"], (s, note) => s.Add(0, Pop(note / 2), 0.4).Add(0, Marimba(note), 0.6));
+Variants("blockPopped", 0.25, ["C5", "D5", "E5", "G5", "A5", "C6", "D6", "E6", "G6", "A6"], (s, note) => s.Add(0, Pop(note / 2), 0.4).Add(0, Marimba(note), 0.6));
 Variants("placed", 0.35, ["C4", "D4", "E4"], (s, note) => s.Add(0, Pop(note), 0.6).Add(0.07, Knock(note * 2), 0.8).Add(0.08, Purr(0.2, 34, 22), 0.3));
 Effect("placedSpecial", 0.8, s => s.Add(0, Pop(Note("G4")), 0.6).Add(0.07, Knock(560), 0.7).Tune(0.09, 0.06, Pluck, "G5 C6 E6", 0.45));
 Effect("mergerBooster", 1.0, s => s.Add(0, Whoosh(0.35, 500, 1800), 0.35).Tune(0, 0.07, Marimba, "C5 D5 E5", 0.5).Tune(0.24, 0.1, Marimba, "G5+C6", 0.7));

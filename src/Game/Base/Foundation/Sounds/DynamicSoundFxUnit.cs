@@ -8,7 +8,7 @@ internal sealed class DynamicSoundFxUnit(AudioSource[] sources)
     private readonly Dictionary<string, int> _plays = [];
     private int _count;
 
-    public void Play(AudioClip clip, float volume, bool isLooping, float pitch)
+    public void Play(AudioClip clip, float volume, bool isLooping)
     {
         if (ChooseSource(clip) is not { } source)
             return;
@@ -19,10 +19,12 @@ internal sealed class DynamicSoundFxUnit(AudioSource[] sources)
 
         source.Clip = clip;
         source.Volume = volume;
-        source.Pitch = pitch;
         source.Loops = isLooping;
         source.Play();
     }
+
+    /// <summary>Tunes the source that plays the clip now. The next clip on it keeps the pitch.</summary>
+    public void SetPitch(AudioClip clip, float pitch) => Array.Find(sources, source => source.IsPlaying && source.Clip == clip)?.Pitch = pitch;
 
     public void Stop(AudioClip clip)
     {

@@ -30,7 +30,11 @@ public sealed class RandomSoundSet
     {
         if ((variant.Delay ?? Delay) is > 0 and var delay)
             await Wait.Seconds(delay);
-        SoundManager.Instance?.PlaySoundFx(AudioClip.Get(variant.Clip), variant.Volume ?? Volume, isLooping: false, variant.Pitch ?? Pitch);
+        if (SoundManager.Instance is not { } sounds || AudioClip.Get(variant.Clip) is not { } clip)
+            return;
+        sounds.PlaySoundFx(clip, variant.Volume ?? Volume, isLooping: false);
+        if ((variant.Pitch ?? Pitch) is var pitch && MathF.Abs(pitch - 1) > 0.001f)
+            sounds.SetPitch(clip, pitch);
     }
 
     private int NextIndex()

@@ -38,11 +38,13 @@ public sealed class SoundManager(ISoundPreferences preferences) : Component, ISo
             Effect(soundFxType).Stop();
     }
 
-    public void PlaySoundFx(AudioClip? clip, float volume, bool isLooping, float pitch = 1)
+    public void PlaySoundFx(AudioClip? clip, float volume, bool isLooping)
     {
         if (IsSoundOn && clip is not null)
-            _anyClip.Play(clip, volume, isLooping, pitch);
+            _anyClip.Play(clip, volume, isLooping);
     }
+
+    internal void SetPitch(AudioClip clip, float pitch) => _anyClip.SetPitch(clip, pitch);
 
     public void StopSoundFx(AudioClip? clip)
     {

@@ -10,8 +10,8 @@ public sealed class BlockBursts(ParticleSystem crumbs) : Component
     private const double ShortestGap = 0.04;
 
     // The clips are the notes of a scale without wrong neighbours; two octaves of them.
-    private const int Notes = 5;
-    private const int HighestNote = 2 * Notes - 1;
+    private const int Octave = 5;
+    private const int HighestNote = 2 * Octave;
 
     private double _lastSound;
     private int _note;
@@ -41,9 +41,8 @@ public sealed class BlockBursts(ParticleSystem crumbs) : Component
         var gap = Stage.Clock.Time - _lastSound;
         if (gap < ShortestGap)
             return;
-        _note = gap > LongestGap ? 0 : _note < HighestNote ? _note + 1 : _note - Notes + 1;
+        _note = gap > LongestGap ? 1 : _note < HighestNote ? _note + 1 : _note - Octave + 1;
         _lastSound = Stage.Clock.Time;
-        SoundManager.Instance?.PlaySoundFx(
-            AudioClip.Get($"blockPopped{1 + _note % Notes}"), 0.6f, isLooping: false, pitch: 1 + _note / Notes);
+        SoundManager.Instance?.PlaySoundFx(AudioClip.Get($"blockPopped{_note}"), 0.6f, isLooping: false);
     }
 }
