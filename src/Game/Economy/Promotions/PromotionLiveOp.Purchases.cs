@@ -97,6 +97,7 @@ public sealed partial class PromotionLiveOp
         {
             _promotionTabsManagement?.OnPurchaseClaimed(offer);
             UpdateViewData(refreshIcon: true);
+            expeditionMediator.UpdateData(Id, Data, IsAllRewardsCollected, _promotionViewData);
         }
         finally
         {

@@ -131,9 +131,7 @@ public partial class PromotionPopupView
     {
         await Wait.Seconds(PromotionConsumedCloseDelay, DestroyToken);
         _isClaimingOfferPlaying = false;
-
-        // A close that was asked for meanwhile may be the promotion's end, which does not ask twice.
-        if (Data.ClosePopupOnCollectedAllRewards || _closeQueuedForAnimationFinish)
+        if (Data.ClosePopupOnCollectedAllRewards)
             CloseInternal();
     }
 
