@@ -154,6 +154,7 @@ public sealed class FeatureReportTests : IDisposable
     {
         _game.PressWhenReady("Coins");
         _game.WaitForScreen(DynamicStorePopUp.Name);
+        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["action_sequencer_layering"] = true }, null);
         Assert.True(_game.Get<IDynamicMiniGameStorePresenter>().OpenOutOfCoins().IsCompletedSuccessfully);
     }
 

@@ -5,6 +5,7 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Events.MiniGames;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.LiveOps;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
@@ -77,15 +78,10 @@ public sealed class AcornDropTests
         game.Run(2);
         Assert.Equal((70, 100, false), (Acorns(game), Player.Coin, game.IsVisible("Acorn offer")));
 
-        // Who lacks the coins is led to the store, and finds the offer again behind it.
+        // Who lacks the coins reads so, and can still choose the other way.
         game.Press("Acorns");
-        for (var visit = 0; visit < 2; visit++)
-        {
-            Buy(game, "coins");
-            game.PressWhenReady("DynamicStorePopUp/Close");
-            game.Run(1);
-            Assert.Equal((70, 100, true), (Acorns(game), Player.Coin, game.CanPress("Buy with coins")));
-        }
+        Buy(game, "coins");
+        Assert.Equal((70, 100, true, true), (Acorns(game), Player.Coin, UIContainer.Instance!.WarningNotificationManager.IsShown, game.CanPress("Buy with money")));
 
         game.SendReports();
         Assert.Single(game.Events("out_of_energy"));

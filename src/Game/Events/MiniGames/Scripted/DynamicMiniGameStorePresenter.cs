@@ -1,4 +1,6 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Store;
 
 namespace Oravine.Game.Events.MiniGames.Scripted;
@@ -11,7 +13,7 @@ public interface IDynamicMiniGameStorePresenter
 }
 
 /// <inheritdoc cref="IDynamicMiniGameStorePresenter"/>
-public sealed class DynamicMiniGameStorePresenter : IDynamicMiniGameStorePresenter
+public sealed class DynamicMiniGameStorePresenter(IActionSequencerService sequencer) : IDynamicMiniGameStorePresenter
 {
     private bool _opening;
 
@@ -19,6 +21,12 @@ public sealed class DynamicMiniGameStorePresenter : IDynamicMiniGameStorePresent
     {
         if (_opening)
             throw new InvalidOperationException("The out-of-coins store is already open.");
+
+        if (!sequencer.IsLayeringEnabled)
+        {
+            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.InsufficientCoins);
+            return;
+        }
 
         _opening = true;
         try
