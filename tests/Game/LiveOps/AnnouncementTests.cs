@@ -53,7 +53,7 @@ public sealed class AnnouncementTests : IDisposable
         _game.GoHome();
         _game.Finish(_game.Get<ILiveOpsDataFetcherService>().UpdateLiveOpsAsync());
         _game.Run(3);
-        Assert.False(IsShown || _game.IsVisible(Icon));
+        Assert.Equal((false, true), (IsShown, _game.IsVisible(Icon)));
 
         _game.WinLevel();
         Assert.False(IsShown);

@@ -107,11 +107,11 @@ public sealed partial class LiveEventAnalyticsService
             .AddParam("total_missions_count", totalMissionsCount)
             .AddParam("duration", (int)(end - start).TotalMinutes)
             // Despite its name, the reports expect the minutes since the start here.
-            .AddParam("time_left", (int)(ServerClock.Current.UtcNow - start).TotalMinutes)
+            .AddParam("time_left", (int)(Stage.Clock.UtcNow - start).TotalMinutes)
             .AddParam("creative", themeName);
     }
 
-    private static bool IsSpecialEventActive(DateTime start, DateTime end) => ServerClock.Current.UtcNow is var now && start <= now && now < end;
+    private static bool IsSpecialEventActive(DateTime start, DateTime end) => Stage.Clock.UtcNow is var now && start <= now && now < end;
 
     private static IAnalyticsEvent WithSegment(IAnalyticsEvent analyticsEvent, string? segment) =>
         analyticsEvent.AddParamIfNotNull("segment", NullIfEmpty(segment));

@@ -76,9 +76,8 @@ public sealed class PerksService(IReadOnlyList<IPerksDataModel> perksDataModels,
                 continue;
 
             // Another pass may still grant it.
-            if (IsPerkActive(name))
-                continue;
-            SignalBus.Get<PerkDeactivatedSignal>().Invoke(type);
+            if (!IsPerkActive(name))
+                SignalBus.Get<PerkDeactivatedSignal>().Invoke(type);
             if (type != PerkType.GoldenFrameAndName)
                 continue;
 

@@ -149,8 +149,7 @@ public sealed partial class GenericPopupLiveOp(
         if (State != LiveOpEventState.Started)
             return;
 
-        // Every list that is fetched comes here, and the icon is only for those who have seen the pop-up.
-        if (Data.DisplayIcon && _model.HasTriggered)
+        if (Data.DisplayIcon)
             ShowIcon();
         else
             HideIcon();

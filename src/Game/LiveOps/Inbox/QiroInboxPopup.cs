@@ -29,13 +29,6 @@ public sealed class QiroInboxPopup(Element webViewContainer) : PopUp
 
     public override string GetName() => Name;
 
-    public override void OnCloseButtonDown()
-    {
-        var onComplete = LastScreenArguments?.OnCompleteAction;
-        base.OnCloseButtonDown();
-        onComplete?.Invoke();
-    }
-
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
     {

@@ -1,9 +1,8 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.LiveOps.Schedules;
 
-/// <summary>A countdown by the clock of the events. It calls back once, up to a second early.</summary>
+/// <summary>A countdown by the clock of the machine. It calls back once, up to a second early.</summary>
 public sealed class Ticker : IDisposable
 {
     private DateTime? _finishTime;
@@ -13,13 +12,13 @@ public sealed class Ticker : IDisposable
     public event Action? OnTimeUp;
 
     /// <summary>Takes the place of a running countdown; less than a second only cancels that.</summary>
-    public void Start(long totalSeconds) => _finishTime = totalSeconds < 1 ? null : ServerClock.Current.UtcNow.AddSeconds(totalSeconds);
+    public void Start(long totalSeconds) => _finishTime = totalSeconds < 1 ? null : Stage.Clock.UtcNow.AddSeconds(totalSeconds);
 
     public void Dispose() => UpdateRunner.SecondsUpdate -= Tick;
 
     private void Tick()
     {
-        if (_finishTime is not { } finish || (finish - ServerClock.Current.UtcNow).TotalSeconds >= 1)
+        if (_finishTime is not { } finish || (finish - Stage.Clock.UtcNow).TotalSeconds >= 1)
             return;
         _finishTime = null;
         OnTimeUp?.Invoke();
