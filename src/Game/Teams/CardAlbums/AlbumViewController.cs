@@ -20,8 +20,6 @@ public sealed class AlbumViewController(
     IClaimableClientRewardsService claimableClientRewardsService, IConfigDefaultsService configDefaultsService, Container container,
     ICardsTutorialService cardsTutorialService, CardViewPool cardViewPool, IUIContainerService uiContainerService) : IPostClaimRewardHandler
 {
-    private const float WarmupSeconds = 0.05f;
-
     private readonly List<AlbumMilestoneCompletionFlowTask> _activeCompletionFlowTasks = [];
     private readonly Subscriptions _subscriptions = new();
     private readonly Subscriptions _untilIntroduced = new();
@@ -182,10 +180,7 @@ public sealed class AlbumViewController(
         {
             await _setsHolderPopup.Show(async () =>
             {
-                // Pictures that are still on their way come into the open page; the player doesn't wait for them.
-                var warmup = cardViewPool.Warmup(set);
-                warmup.Forget();
-                await Task.WhenAny(warmup, Wait.Seconds(WarmupSeconds));
+                await CardViewPool.WaitForPictures(cardViewPool.Warmup(set));
                 return await popupService.ShowAsync(Asset(CardsLiveOpConst.SetPopupAsset)!, new SetsHolderViewData(_viewData.SetsInOrder(), set.Position), _cancellationToken);
             });
         }

@@ -55,7 +55,7 @@ public static class CardsDataUtility
         ["album_id"] = data.Analytics.AlbumId,
         ["start_date"] = data.StartDate,
         ["end_date"] = data.EndDate,
-        ["time_left"] = (int)LiveOpsUtility.TimeLeft(data.EndDate, ServerClock.Current.ServerTimeInMilliseconds).TotalMinutes,
+        ["time_left"] = (int)LiveOpsUtility.TimeLeft(data.EndDate, Stage.Clock.UtcNow.ToUnixTimeMilliseconds()).TotalMinutes,
         ["iteration"] = data.SubEventIndex,
         ["max_iteration"] = data.LastSubEventIndex,
     };

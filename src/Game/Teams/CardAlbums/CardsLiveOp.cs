@@ -22,7 +22,6 @@ public sealed class CardsLiveOp(
     AlbumSeasonDataModel.Factory dataModelFactory, IMenuNavigationService menuNavigationService)
     : ScheduledLiveOp<CardsLiveOpData>(logger, assetManager, metricsReporter)
 {
-    private const double SecondsForNext = 3;
 
     private readonly CardsAssetsController _assetsController = assetsControllerFactory.Create();
     private readonly AlbumViewController _viewController = viewControllerFactory.Create();
@@ -196,9 +195,6 @@ public sealed class CardsLiveOp(
             return;
         _dataModel.IsEndTold = true;
         SignalBus.Get<CardsEventEndedSignal>().Invoke("season_ended");
-
-        // The next album, whose start tells of the end, may begin in these moments.
-        await Wait.UntilAtMost(SecondsForNext, () => cardsActiveEvent.IsActive);
         QueueLastAction(new CardsEndEventAction(_assetsController.GetCardsLiveOpAsset(CardsLiveOpConst.EndEventPopup), priority));
     }
 

@@ -47,8 +47,9 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Open("Set pond", "Page pond");
         Game.Open("Card pond_card9", "Card pop-up");
         Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
-        Game.RunUntil(() => Game.CanPress("Play"));
+        Game.RunUntil(() => Game.IsVisible("Album end"));
         Assert.Equal((false, false), (Game.IsVisible("Sets"), Game.IsVisible("Card pop-up")));
+        Game.Dismiss("Album button");
         Assert.Equal(4800, Coins - coins);
         PlayOn();
         Game.RunUntil(() => Game.IsVisible("Album start"));
@@ -75,17 +76,16 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
-    public void Who_comes_back_weeks_after_the_end_hears_of_the_new_season_alone()
+    public void Who_comes_back_weeks_after_the_end_hears_of_it_before_the_new_season()
     {
         Game.StartWithAlbum().Close();
         Game.Skip(TimeSpan.FromDays(45));
         Game.Start();
         Game.PressWhenReady("WELCOME_BACK_CLAIM");
         Game.RunUntil(() => Game.IsVisible("Album end") || Game.IsVisible("Album start"));
-        Assert.False(Game.IsVisible("Album end"));
+        Assert.True(Game.IsVisible("Album end"));
         Game.Dismiss("Album button");
-        Game.Run(3);
-        Assert.False(Game.IsVisible("Album end"));
+        Game.RunUntil(() => Game.IsVisible("Album start"));
     }
 
     [Fact]
@@ -104,6 +104,8 @@ public sealed class AlbumJourneyTests : AlbumTest
 
         Assert.False(Game.IsVisible("Album start"));
         Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
+        Game.RunUntil(() => Game.IsVisible("Album end"));
+        Game.Dismiss("Album button");
         Game.RunUntil(() => Game.IsVisible("Album start"));
         Game.Dismiss("Album button");
         Game.Run(5);
@@ -211,7 +213,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
         Assert.Equal((FirstRound, coins), (Game.Album().EventId, Coins));
         Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
-        Game.RunUntil(() => Game.IsVisible("Album start"));
+        Game.RunUntil(() => Game.IsVisible("Album end"));
         Assert.Equal(150, Coins - coins);
     }
 

@@ -50,25 +50,20 @@ public sealed class AlbumClosureAction(int priority, IPopupView? cardItemPopup, 
     }
 }
 
-/// <summary>Tells the player that the season is over, unless the next one has begun: its start says so too.</summary>
+/// <summary>Tells the player that the season is over.</summary>
 public sealed class CardsEndEventAction(IAsset? endEventPopupAsset, int priority) : AlbumPopupAction(priority)
 {
     private IGameShutdownCancellationTokenProvider _shutdown = null!;
-    private ICardsActiveEvent _albums = null!;
 
     public CancellationToken Token => _shutdown.Token;
-
-    public override bool IsDue => !_albums.IsActive || !TutorialService.IsFeatureUnlockPopupShown(_albums.EventKey);
 
     protected override Turn UsualTurn => Turn.Notice;
 
     [Inject]
-    public void InjectShutdown(IGameShutdownCancellationTokenProvider shutdown, ICardsActiveEvent albums) => (_shutdown, _albums) = (shutdown, albums);
+    public void InjectShutdown(IGameShutdownCancellationTokenProvider shutdown) => _shutdown = shutdown;
 
     protected override async Task RunAsync()
     {
-        if (!IsDue)
-            return;
         if (await Show(endEventPopupAsset, new CardsSpecialEventPopupViewData(null, ""), Token) is { } popup)
             await popup.WhenClosed();
         else

@@ -70,7 +70,7 @@ public sealed class AlbumScreenView : Component, ILookReader
         _chestHolder.SetRewards(data.Prize);
         if (CardsDataUtility.GetChestItems(data.Prize) is { } items)
             _chestRewardsHolder.SetRewards(items);
-        (_roundHolder.Active, _roundHolder.Text) = (data.SubEventIndex > 1, Text.Of("cards_recompletepopup_round_X", "Round {0}", data.SubEventIndex));
+        (_roundHolder.Active, _roundHolder.Text) = (data.SubEventIndex > 1, $"{data.SubEventIndex}");
         _albumScrollerView.Initialize(data.SetsInOrder());
         Subscriptions.Of(this)
             .On<int>(add => data.UniqueCollectedCardsAmount.OnValueChanged += add, remove => data.UniqueCollectedCardsAmount.OnValueChanged -= remove, UpdateProgress)

@@ -17,20 +17,18 @@ public sealed class CardReceivedPopupView : PopupViewBase, IPopupDataInitializab
     private readonly Column _rows = new(40, "Received cards");
     private Container _container = null!;
     private ILogger _logger = null!;
-    private IPlayerIconService _playerIcons = null!;
     private IReadOnlyList<ReceivedPopUpPayload> _data = [];
     private bool _isClaimed;
 
     [Inject]
-    public void Inject(Container container, ILogger logger, IPlayerIconService playerIcons) =>
-        (_container, _logger, _playerIcons) = (container, logger, playerIcons);
+    public void Inject(Container container, ILogger logger) => (_container, _logger) = (container, logger);
 
     public void Initialize(IReadOnlyList<ReceivedPopUpPayload> data) => _data = data;
 
-    public override Task ShowAsync()
+    public override async Task ShowAsync()
     {
-        InitLayout();
-        return base.ShowAsync();
+        await InitLayout();
+        await base.ShowAsync();
     }
 
     public void Claim()
@@ -43,40 +41,21 @@ public sealed class CardReceivedPopupView : PopupViewBase, IPopupDataInitializab
         Close();
     }
 
-    private void InitLayout()
+    private async Task InitLayout()
     {
         if (_data.Count == 0)
             _logger.Error("Received gifts popup cannot be initialized with empty data", CardsLiveOpConst.CardsLogsTag);
 
-        // Cards of one sender stand side by side, and name the sender once.
-        var cards = _data.GroupBy(SenderOf).SelectMany(group => group).ToList();
-        var shown = cards.Count > MaxCards ? MaxCards - 1 : cards.Count;
-        var places = cards.Take(shown).Select((card, index) => (Card: card, View: (Element)_container.Create<ReceivedCardView>($"{NamingConvention}_{index + 1}"))).ToList();
-        if (shown < cards.Count)
-            places.Add((cards[shown], MoreCards(cards.Count - shown)));
-        var (inRow, spacing) = cards.Count > SplitAmount ? (3, 16) : (2, 80);
-        foreach (var (index, row) in places.Chunk(inRow).Index())
-        {
-            var next = places.ElementAtOrDefault((index + 1) * inRow);
-            var groups = row.GroupBy(place => SenderOf(place.Card)).Select(group => new Column(4, "Group")
-            {
-                Align = Alignment.UpperCenter,
-                Content =
-                [
-                    new Row(spacing) { Content = [.. group.Select(place => (SceneItem)place.View)] },
-                    .. next.View == null || SenderOf(next.Card) != group.Key
-                        ? ReceivedCardSender.Of(group.First().Card, group.Count() * (ReceivedCardView.PlaceSize.X + spacing) - spacing, _playerIcons)
-                        : [],
-                ],
-            });
-            _rows.Add(new Row(spacing) { Align = Alignment.UpperCenter, Content = [.. groups.Select(group => (SceneItem)group)] });
-        }
-
-        foreach (var (card, view) in places.Take(shown))
-            ((ReceivedCardView)view).Initialize(card).Forget();
+        var shown = _data.Count > MaxCards ? MaxCards - 1 : _data.Count;
+        List<ReceivedCardView> cards = [.. Enumerable.Range(1, shown).Select(number => _container.Create<ReceivedCardView>($"{NamingConvention}_{number}"))];
+        List<SceneItem> places = [.. cards];
+        if (shown < _data.Count)
+            places.Add(MoreCards(_data.Count - shown));
+        var (inRow, spacing) = _data.Count > SplitAmount ? (3, 16) : (2, 80);
+        foreach (var row in places.Chunk(inRow))
+            _rows.Add(new Row(spacing) { Align = Alignment.UpperCenter, Content = [.. row] });
+        await CardViewPool.WaitForPictures(Task.WhenAll(cards.Zip(_data, (view, card) => view.Initialize(card)).ToList()));
     }
-
-    private static (string? Friend, bool IsTeamGift) SenderOf(ReceivedPopUpPayload card) => (card.FriendDataModel?.HashedUserId, card.IsTeamGift);
 
     private static Slot MoreCards(int count)
     {
@@ -93,43 +72,47 @@ public sealed class CardReceivedPopupView : PopupViewBase, IPopupDataInitializab
     }
 }
 
-internal sealed class ReceivedCardView(string name, CardViewPool cardViewPool) : Element(name)
+/// <summary>One received card, and who sent it. The team's gifts name nobody.</summary>
+internal sealed class ReceivedCardView : Column
 {
     public static readonly Vector2 PlaceSize = new(290, 410);
 
+    private const float PictureSize = 104;
+
+    private readonly CardViewPool _cardViewPool;
+    private readonly IPlayerIconService _playerIcons;
+    private readonly Slot _holder = new("Card holder") { Size = PlaceSize, MinSize = PlaceSize, Scale = new(0.94f) };
+
+    public ReceivedCardView(string name, CardViewPool cardViewPool, IPlayerIconService playerIcons) : base(4, name)
+    {
+        (_cardViewPool, _playerIcons, Align) = (cardViewPool, playerIcons, Alignment.UpperCenter);
+        Add(_holder);
+    }
+
     public Task Initialize(ReceivedPopUpPayload payload)
     {
-        var holder = new Slot("Card holder") { Scale = new(0.94f) };
-        Size = MinSize = PlaceSize;
-        Add(holder);
-        if (cardViewPool.Get(holder) is not { } card)
+        ShowSender(payload);
+        if (_cardViewPool.Get(_holder) is not { } card)
             return Task.CompletedTask;
 
         card.Show();
         return card.Initialize(payload.CardViewData, payload.Color, showDuplicatesBadge: false, showMissingCardFrame: false, isClickable: false);
     }
-}
 
-/// <summary>Says below received cards who sent them. The team's gifts name nobody.</summary>
-internal static class ReceivedCardSender
-{
-    private const float PictureSize = 104;
-
-    /// <param name="width">Of all the cards together.</param>
-    public static SceneItem[] Of(ReceivedPopUpPayload payload, float width, IPlayerIconService playerIcons)
+    private void ShowSender(ReceivedPopUpPayload payload)
     {
-        var sender = new LocalizedText(name: "Sender") { Size = new(width, 56), Style = Lettering.LargeCaption, Color = Palette.Plum };
+        var sender = new LocalizedText(name: "Sender") { Size = new(PlaceSize.X, 56), Style = Lettering.LargeCaption, Color = Palette.Plum };
         if (payload.FriendDataModel is { } friend)
         {
             var avatar = new FriendAvatar(PictureSize);
-            avatar.Show(friend, playerIcons);
+            avatar.Show(friend, _playerIcons);
             sender.SetLocalization("CARDS_FROM", "From {0}", FriendAvatar.InlineName(sender, new(), friend));
-            return [avatar, sender];
+            Content = [avatar, sender];
         }
-
-        if (payload.IsTeamGift)
-            return [];
-        sender.SetLocalization("CARDS_FROM_VALLEY");
-        return [new Picture("icons/gift", "Valley") { Size = new(PictureSize) }, sender];
+        else if (!payload.IsTeamGift)
+        {
+            sender.SetLocalization("CARDS_FROM_VALLEY");
+            Content = [new Picture("icons/gift", "Valley") { Size = new(PictureSize) }, sender];
+        }
     }
 }

@@ -39,7 +39,7 @@ public sealed class CardView : Component
         else
             _cardViewStateHandler.PlayState(data.Type, data.IsExists);
         _cardViewStateHandler.UpdateRarity(data.Rarity);
-        _cardViewStateHandler.ShowName(Text.Of(data.LocalizationKey, "Card Name"), data.Type == CardType.Rare ? Tone.Yellow : Tone.Of(setColor));
+        _cardViewStateHandler.ShowName(Text.Of(data.LocalizationKey, "Card Name"), Tone.Of(setColor));
         UpdateBadges(showDuplicatesBadge);
         return _cardViewStateHandler.LoadArt(data.Asset);
     }

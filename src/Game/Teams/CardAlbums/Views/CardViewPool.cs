@@ -5,6 +5,8 @@ namespace Oravine.Game.Teams.CardAlbums.Views;
 /// <summary>Keeps card views for the album's pop-ups. A view that is lent belongs to its taker until it is returned.</summary>
 public sealed class CardViewPool(ILogger logger)
 {
+    private const float LongestWait = 3;
+
     private readonly List<CardView> _pool = [];
     private Func<CardView> _cardPrefab = CardView.Build;
     private Slot? _poolParent;
@@ -16,6 +18,13 @@ public sealed class CardViewPool(ILogger logger)
     private bool _initialized;
 
     private Slot PoolParent => _poolParent.Exists() ? _poolParent : _poolParent = new("CardsPool");
+
+    /// <summary>Ends when the pictures are there. One that never comes holds nothing up for good.</summary>
+    public static Task WaitForPictures(Task pictures)
+    {
+        pictures.Forget();
+        return Task.WhenAny(pictures, Wait.UnscaledSeconds(LongestWait));
+    }
 
     public void Initialize(Func<CardView> cardPrefab, int initialAmount, int maxPoolSize) =>
         (_cardPrefab, _initialAmount, _maxPoolSize, _initialized) = (cardPrefab, initialAmount, maxPoolSize, true);

@@ -68,7 +68,7 @@ public sealed class SetComponentView : Component
         _data?.CollectedCards.OnValueChanged += UpdateProgress;
     }
 
-    private void UpdateBadge(int newCards) => (_notificationBadge.Active, _notificationBadge.Text) = (newCards > 0 && Button.Tappable, $"{newCards}");
+    private void UpdateBadge(int newCards) => (_notificationBadge.Active, _notificationBadge.Text) = (newCards > 0, $"{newCards}");
 
     private void UpdateProgress(int collected)
     {

@@ -59,13 +59,13 @@ public sealed class SetPopupView : Component
         UpdateProgress(data.CollectedCards.Value);
     }
 
-    /// <summary>Shows the set's cards, unless they stand there already. Ends when their pictures are there.</summary>
-    public Task UpdateCards()
+    /// <summary>Shows the set's cards once their pictures are there, unless they stand there already.</summary>
+    public async Task UpdateCards()
     {
         if (_data is not { } set || _shownCards == set)
-            return Task.CompletedTask;
+            return;
 
-        _shownCards = set;
+        (_shownCards, _cardsSection.Active) = (set, false);
         var cards = set.CardsInOrder();
         while (_cardViews.Count < cards.Count && _cardViewPool.Get(_cardsSection) is { } view)
         {
@@ -75,8 +75,10 @@ public sealed class SetPopupView : Component
 
         foreach (var (index, view) in _cardViews.Index())
             view.Element.Active = index < cards.Count;
-        return Task.WhenAll(cards.Zip(_cardViews, (card, view) =>
-            view.Initialize(card, set.SetColor, showDuplicatesBadge: true, showMissingCardFrame: false, isClickable: true)).ToList());
+        await CardViewPool.WaitForPictures(Task.WhenAll(cards.Zip(_cardViews, (card, view) =>
+            view.Initialize(card, set.SetColor, showDuplicatesBadge: true, showMissingCardFrame: false, isClickable: true)).ToList()));
+        if (_shownCards == set)
+            _cardsSection.Active = true;
     }
 
     public void ReturnCards()
