@@ -21,7 +21,7 @@ public sealed class TeamLivesPopupTests : TeamsTest
         Game.PressWhenReady("FREE_LIVES");
         Game.PressWhenReady("Add life");
         Game.Run(1);
-        Assert.Equal((5, 4, "+4", false), (LifeSystemData.CurrentLifeCount, Lives.UnclaimedCount, Game.Text("Team lives"), Game.IsVisible(TeamsLivesPopup.Name)));
+        Assert.Equal((5, 4, "4", false), (LifeSystemData.CurrentLifeCount, Lives.UnclaimedCount, Game.Text("Team lives"), Game.IsVisible(TeamsLivesPopup.Name)));
 
         Game.Press("Lives");
         Game.PressWhenReady("Add life");

@@ -13,7 +13,7 @@ public sealed class TeamLivesTests : TeamsTest
     public void Donated_lives_show_on_the_pill_and_the_pop_up_and_are_collected_once()
     {
         Game.Start().ReceiveTeamLives();
-        Assert.Equal("+5", Game.Text("Team lives"));
+        Assert.Equal("5", Game.Text("Team lives"));
         Assert.Equal((5, 0, false), (Lives.Requests.Single(request => request.Own).Count, Lives.CollectableCount, Lives.CanRequest));
 
         LifeSystemData.CurrentLifeCount = 2;

@@ -6,13 +6,14 @@ using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Teams.Screens.Form;
 
-/// <summary>All badges to choose from. A tap on one takes it.</summary>
+/// <summary>All badges to choose from. A tap on one takes it, and a button the one that is chosen already.</summary>
 public sealed class TeamsChooseLogoView : TeamsPopupView
 {
     private readonly Grid _grid = new(TeamsLogoItemView.CardSize, new(24)) { Columns = 4 };
     private readonly TeamsViewPool<TeamsLogoItemView> _items;
     private TeamsBadgeIcons _badges = null!;
     private bool[] _available = [];
+    private int _selected;
 
     private TeamsChooseLogoView() => _items = new(static () => new(), _grid, $"TeamsChooseLogo_{GetHashCode()}");
 
@@ -29,12 +30,15 @@ public sealed class TeamsChooseLogoView : TeamsPopupView
         ShowSelection(CanSelect(selected) ? selected : -1);
     }
 
+    public void Apply() => SelectAndApply(_selected);
+
     protected override void OnDestroy() => _items.Dispose();
 
     private bool CanSelect(int index) => index >= 0 && index < _badges.Count && (index >= _available.Length || _available[index]);
 
     private void ShowSelection(int selected)
     {
+        _selected = selected;
         foreach (var item in _items.Rows)
             item.ShowSelected(item.BadgeIndex == selected);
     }
@@ -52,7 +56,7 @@ public sealed class TeamsChooseLogoView : TeamsPopupView
     private static SceneObject Build()
     {
         var view = new TeamsChooseLogoView();
-        return MessageLayout.Build(view, "Badges", TeamsText.Label("Choose a badge"), view.Close, view._grid);
+        return MessageLayout.Build(view, "Badges", TeamsText.Label("Choose a badge"), view.Close, view._grid, new BigButton(TeamsText.Label("Apply"), view.Apply) { Name = "Apply badge" });
     }
 }
 

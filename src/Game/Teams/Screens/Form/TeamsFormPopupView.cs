@@ -12,13 +12,14 @@ public sealed class TeamsFormPopupView : TeamsPopupView
     private readonly Picture _coin = new("icons/coin") { Size = new(96), MinSize = new(96) };
     private readonly Label _error = new(name: "Error") { Size = new(860, 0), FitHeight = true, Style = Lettering.Plain(40), Color = Tone.Red.Lip, RichText = false };
     private Headline _title = null!;
-    private Action? _onSave, _onCloseForm;
+    private Action? _onSave, _onCancelForm, _onCloseForm;
 
     private TeamsFormPopupView()
     {
         NameInput = new(TeamsText.Label("Choose a name"), name: "Name") { Size = new(880, 116) };
         DescriptionInput = new(TeamsText.Label("Be friendly. Keep it fun!"), name: "Description") { Size = new(880, 210), HasLines = true, Style = Lettering.Plain(42) };
-        SaveButton = new("-", () => _onSave?.Invoke()) { Name = "Save team", Size = new(700, 180) };
+        SaveButton = new("-", () => _onSave?.Invoke()) { Name = "Save team", Size = new(590, 180) };
+        CancelFormButton = new(TeamsText.Label("Cancel"), () => _onCancelForm?.Invoke(), Tone.Blue) { Name = "Cancel", Size = new(260, 140) };
         SaveButton.Face.Content = [_coin, _creationCost];
     }
 
@@ -40,6 +41,8 @@ public sealed class TeamsFormPopupView : TeamsPopupView
 
     public BigButton SaveButton { get; }
 
+    public SmallButton CancelFormButton { get; }
+
     public void ShowForm(int cost, bool editing)
     {
         _title.Text = TeamsText.Label(editing ? "Edit team" : "Create team");
@@ -54,10 +57,9 @@ public sealed class TeamsFormPopupView : TeamsPopupView
         DescriptionInput.Limit = descriptionLimit;
     }
 
-    /// <param name="onCancelForm">The form has one way out, the closing button.</param>
-    public void Bind(Action onSave, Action onCancelForm, Action onCloseForm) => (_onSave, _onCloseForm) = (onSave, onCloseForm);
+    public void Bind(Action onSave, Action onCancelForm, Action onCloseForm) => (_onSave, _onCancelForm, _onCloseForm) = (onSave, onCancelForm, onCloseForm);
 
-    protected override void OnDestroy() => (_onSave, _onCloseForm) = (null, null);
+    protected override void OnDestroy() => (_onSave, _onCancelForm, _onCloseForm) = (null, null, null);
 
     [Template(TeamsScreenPopupController.AssetFolder + "CreateTeamPopup")]
     private static SceneObject Build()
@@ -66,7 +68,7 @@ public sealed class TeamsFormPopupView : TeamsPopupView
         var hint = new Label(TeamsText.Label("Team names cannot be changed later.")) { Size = new(880, 44), Style = Lettering.OneLine(34), Color = Palette.Lilac };
         var root = MessageLayout.Build(
             view, "Team form", TeamsText.Label("Create team"), () => view._onCloseForm?.Invoke(),
-            new Column(8) { Content = [view.NameInput, hint] }, view.DescriptionInput, view.FormControls, view._error, view.SaveButton);
+            new Column(8) { Content = [view.NameInput, hint] }, view.DescriptionInput, view.FormControls, view._error, new Row(24) { Content = [view.CancelFormButton, view.SaveButton] });
         view._title = root.GetBelow<Headline>(inactive: true)!;
         return root;
     }

@@ -27,6 +27,6 @@ public sealed class TeamsLivesHudView : Component
     private void Render()
     {
         _count.Active = _lives.UnclaimedCount > 0;
-        _count.Text = $"+{_lives.UnclaimedCount}";
+        _count.Text = $"{_lives.UnclaimedCount}";
     }
 }

@@ -41,8 +41,6 @@ public sealed partial class TeamsScreenPresentationService
             token.ThrowIfCancellationRequested();
             if (result.Success)
                 return result;
-            if (!_membershipLoaded && delay == FirstRetryDelay)
-                SetStatus(new(TeamsFloatingTextId.Reconnecting));
             await Wait.RealSeconds(delay, token);
         }
     }

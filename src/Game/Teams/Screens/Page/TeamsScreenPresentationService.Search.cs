@@ -29,13 +29,6 @@ public sealed partial class TeamsScreenPresentationService
             ShowSearch();
     }
 
-    // Whoever turns away without a word gets the list back.
-    private void OnSearchLeft()
-    {
-        if (CanSearch && _searchMode && SearchQuery.Length == 0)
-            ClearSearch();
-    }
-
     private void OnSearchChanged(string query)
     {
         if (!CanSearch)

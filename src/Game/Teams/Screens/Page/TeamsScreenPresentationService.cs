@@ -218,7 +218,6 @@ public sealed partial class TeamsScreenPresentationService(
         _initialized = true;
 
         view.DiscoveryView.Bind(Search, ClearSearch, OnSearchSubmitted, OnSearchChanged, OnSearchFocused);
-        view.DiscoveryView.SearchInput.FocusLost += OnSearchLeft;
         view.MyTeamView.Bind(Members);
         view.DetailsView.Bind(Join, RequestToJoin, Leave, Edit, Back);
         _subscriptions

@@ -119,9 +119,8 @@ public sealed class TeamsTutorialService(
 
     private void OnMembership(TeamData? team)
     {
-        if (team == null || !IsEnabled || HasEligibleWin)
-            return;
-        SaveUnlock();
+        if (team != null && IsEnabled && !HasEligibleWin)
+            SaveUnlock();
         if (_lobbyReady)
             OnLobby();
     }
