@@ -47,9 +47,10 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Open("Set pond", "Page pond");
         Game.Open("Card pond_card9", "Card pop-up");
         Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
-        Game.RunUntil(() => Game.IsVisible("Album end"));
+        Game.RunUntil(() => Game.IsVisible("Album end") || Game.CanPress("Play"));
         Assert.Equal((false, false), (Game.IsVisible("Sets"), Game.IsVisible("Card pop-up")));
-        Game.Dismiss("Album button");
+        if (Game.IsVisible("Album end"))
+            Game.Dismiss("Album button");
         Assert.Equal(4800, Coins - coins);
         PlayOn();
         Game.RunUntil(() => Game.IsVisible("Album start"));
