@@ -47,11 +47,12 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Open("Set pond", "Page pond");
         Game.Open("Card pond_card9", "Card pop-up");
         Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
-        Game.RunUntil(() => Game.IsVisible("Album end") || Game.CanPress("Play"));
+        Game.RunUntil(() => Game.CanPress("Play"));
         Assert.Equal((false, false), (Game.IsVisible("Sets"), Game.IsVisible("Card pop-up")));
-        if (Game.IsVisible("Album end"))
-            Game.Dismiss("Album button");
         Assert.Equal(4800, Coins - coins);
+        PlayOn();
+        Game.RunUntil(() => Game.IsVisible("Album end"));
+        Game.Dismiss("Album button");
         PlayOn();
         Game.RunUntil(() => Game.IsVisible("Album start"));
         Assert.Equal(("album-20270329", 0), (Game.Album().EventId, Game.Album().TotalCardsCollected));
