@@ -22,7 +22,6 @@ public sealed class CardsLiveOp(
     AlbumSeasonDataModel.Factory dataModelFactory, IMenuNavigationService menuNavigationService)
     : ScheduledLiveOp<CardsLiveOpData>(logger, assetManager, metricsReporter)
 {
-
     private readonly CardsAssetsController _assetsController = assetsControllerFactory.Create();
     private readonly AlbumViewController _viewController = viewControllerFactory.Create();
     private readonly AlbumViewData _viewData = new();
