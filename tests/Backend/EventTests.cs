@@ -11,7 +11,7 @@ public sealed class EventTests : BackendTest
     public async Task An_event_is_listed_activated_kept_past_its_end_ended_and_back_next_round()
     {
         const string id = "derby-20270202";
-        Enter(""" "derby":{"type":"derby","runs":[{"day":2,"days":3}],"data":{"config":{"of":"{eventId}"}}} """);
+        Enter(""" "derby":{"type":"derby","keptDays":14,"runs":[{"day":2,"days":3}],"data":{"config":{"of":"{eventId}"}}} """);
         var socket = await Connect();
         AssertJson("""{"events":[],"promotions":[]}""", await socket.Ask("events", "getAllEvents"));
 

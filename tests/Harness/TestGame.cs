@@ -378,7 +378,7 @@ public sealed partial class TestGame : HeadlessHost
         configuration["levelCompleteFeatureUnlock"]?["FeatureUnlockElementsWrapper"]?["FeatureUnlockElements"] = new JsonObject();
 
     private static void MarkDailyRewardTaken() =>
-        DailyRewardData.Instance.model.lastClaimedCycleEndDateTime = new(9000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        DailyRewardConfigData.Instance.model.isActive = false;
 
     private void RemoveAnnouncements(JsonObject calendar)
     {

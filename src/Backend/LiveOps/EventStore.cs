@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 using Oravine.Backend.Storage;
 
 namespace Oravine.Backend.LiveOps;
@@ -12,6 +13,9 @@ internal enum Standing
     Withdrawn = 2,
 
     Ended = 3,
+
+    /// <summary>Ended because its time was over. If the clock was ahead, it opens again.</summary>
+    RunOut = 4,
 }
 
 /// <summary>A stored event that isn't ended.</summary>
@@ -27,19 +31,15 @@ internal sealed class EventStore(Database database, CalendarDocument calendar, S
         SELECT id, standing, entry, starts_at, activated_at, own, stamp FROM player_events
         WHERE player = {playerId} AND standing < {Standing.Ended} ORDER BY rowid
         """,
-        row =>
-        {
-            var start = DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(3));
-            if (calendar.Value.GetValueOrDefault(row.GetString(2)) is not { } entry || entry.Schedule.RunAt(start) is not { } run || run.Start != start)
-                return new EventRow(row.GetString(0), (Standing)row.GetInt32(1), null);
+        row => Read(playerId, row));
 
-            return new EventRow(row.GetString(0), (Standing)row.GetInt32(1), new PlayerEvent(playerId, entry, run)
-            {
-                ActivatedAt = row.IsDBNull(4) ? null : DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(4)),
-                Own = JsonNode.Parse(row.GetString(5))!.AsObject(),
-                Stamp = row.GetInt64(6),
-            });
-        });
+    /// <summary>Those that have run out, though they began after that moment.</summary>
+    public List<EventRow> RunOut(string playerId, DateTimeOffset since) => database.Query(
+        $"""
+        SELECT id, standing, entry, starts_at, activated_at, own, stamp FROM player_events
+        WHERE player = {playerId} AND standing = {Standing.RunOut} AND starts_at > {since.ToUnixTimeMilliseconds()} ORDER BY rowid
+        """,
+        row => Read(playerId, row));
 
     public bool WasOffered(string playerId, string eventId) =>
         database.Number($"SELECT 1 FROM player_events WHERE player = {playerId} AND id = {eventId}") != null;
@@ -64,6 +64,20 @@ internal sealed class EventStore(Database database, CalendarDocument calendar, S
 
     public void Mark(string playerId, string eventId, Standing standing) =>
         database.Execute($"UPDATE player_events SET standing = {standing} WHERE player = {playerId} AND id = {eventId}");
+
+    private EventRow Read(string playerId, SqliteDataReader row)
+    {
+        var start = DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(3));
+        if (calendar.Value.GetValueOrDefault(row.GetString(2)) is not { } entry || entry.Schedule.RunAt(start) is not { } run || run.Start != start)
+            return new EventRow(row.GetString(0), (Standing)row.GetInt32(1), null);
+
+        return new EventRow(row.GetString(0), (Standing)row.GetInt32(1), new PlayerEvent(playerId, entry, run)
+        {
+            ActivatedAt = row.IsDBNull(4) ? null : DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(4)),
+            Own = JsonNode.Parse(row.GetString(5))!.AsObject(),
+            Stamp = row.GetInt64(6),
+        });
+    }
 }
 
 internal sealed class EventTables : ITables

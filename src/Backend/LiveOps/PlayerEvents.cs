@@ -10,11 +10,18 @@ internal sealed record ListChanges(List<PlayerEvent> Added, List<string> Ended, 
 
 /// <summary>
 /// The life of each player's events: listed when a run begins, activated, and listed past its end until the game ends it,
-/// for there may be prizes to claim. An ended one never comes again.
+/// for there may be prizes to claim. An ended one never comes again. The clock is that of the player's machine, which may have been
+/// wrong: a run that has not begun is put away until it does, and one whose time is not over yet opens again as it was.
 /// </summary>
 internal sealed class PlayerEvents(
     EventStore store, CalendarDocument calendar, ProgressStore progress, Pushes pushes, TimeProvider time, Database database, ErrorLog errors) : IService
 {
+    // A clock that is set right by seconds puts nothing away.
+    private static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(10);
+
+    // Longer than any run but those without an end, which never run out.
+    private static readonly TimeSpan LongestRun = TimeSpan.FromDays(120);
+
     public List<PlayerEvent> Listed(string playerId) =>
         [.. store.NotEnded(playerId).Where(row => row.Standing == Standing.Listed).Select(row => row.Event).OfType<PlayerEvent>()];
 
@@ -50,7 +57,9 @@ internal sealed class PlayerEvents(
     /// <param name="request">The game's message, if the game ends it.</param>
     public void End(PlayerEvent ended, JsonElement? request = null)
     {
-        store.Mark(ended.PlayerId, ended.Id, Standing.Ended);
+        // A run that is kept past its end has paid out when the game ends it. The others pay nothing then.
+        var hasRunOut = request == null ? IsOver(ended) : ended.Entry.Kept == null && time.GetUtcNow() >= ended.Run.End;
+        store.Mark(ended.PlayerId, ended.Id, hasRunOut ? Standing.RunOut : Standing.Ended);
         ended.Entry.Kind.OnEnded(ended, request);
     }
 
@@ -58,7 +67,7 @@ internal sealed class PlayerEvents(
     public ListChanges Refresh(string playerId)
     {
         var changes = new ListChanges([], [], []);
-        foreach (var row in store.NotEnded(playerId))
+        foreach (var row in store.NotEnded(playerId).Concat(store.RunOut(playerId, since: time.GetUtcNow() - LongestRun).Where(HasTimeLeft)))
             Alone(row.Id, () => Review(playerId, row, changes));
 
         var level = progress.Of(playerId).Level + 1;
@@ -73,26 +82,33 @@ internal sealed class PlayerEvents(
 
     private void Review(string playerId, EventRow row, ListChanges changes)
     {
-        if (row is { Event: null, Standing: Standing.Listed })
+        var isListed = row.Standing == Standing.Listed;
+        if (row.Event is not { } known || known.Run.Start > time.GetUtcNow() + Tolerance)
         {
+            if (!isListed)
+                return;
             store.Mark(playerId, row.Id, Standing.Withdrawn);
             changes.Withdrawn.Add(row.Id);
         }
-        else if (row.Event != null && (IsOver(row.Event) || !HasSubject(row.Event)))
+        else if (IsOver(known) || !HasSubject(known))
         {
-            End(row.Event);
+            if (row.Standing == Standing.RunOut)
+                return;
+            End(known);
             changes.Ended.Add(row.Id);
         }
-        else if (row is { Event: not null, Standing: Standing.Withdrawn })
+        else if (!isListed)
         {
             store.Mark(playerId, row.Id, Standing.Listed);
-            changes.Added.Add(row.Event);
+            changes.Added.Add(known);
         }
     }
 
     // An event that was never activated has nothing to claim, and the game would never end it.
     private bool IsOver(PlayerEvent listed) =>
         (listed.ActivatedAt == null ? TimeSpan.Zero : listed.Entry.Kept) is { } kept && time.GetUtcNow() >= listed.Run.End + kept;
+
+    private bool HasTimeLeft(EventRow row) => row.Event is { } known && time.GetUtcNow() < known.Run.End + (known.Entry.Kept ?? TimeSpan.Zero);
 
     private bool HasSubject(PlayerEvent listed) =>
         listed.Entry.About is not { } type || Listed(listed.PlayerId).Exists(other => other.Entry.Type == type && !other.Entry.Kind.IsFinished(other));

@@ -133,7 +133,7 @@ internal sealed class TeamCards(
     };
 
     private long LeftToday(string hash) =>
-        Math.Max(0, rules.CardsPerDay - database.Number($"SELECT count(*) FROM team_card_donations WHERE giver = {hash} AND created_at >= {DayStart}")!.Value);
+        Math.Max(0, rules.CardsPerDay - database.Number($"SELECT count(*) FROM team_card_donations WHERE giver = {hash} AND created_at BETWEEN {DayStart} AND {DayStart + Day}")!.Value);
 
     private bool HasToGive(string hash, AlbumCard card)
     {

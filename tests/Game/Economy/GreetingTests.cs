@@ -36,6 +36,24 @@ public sealed class GreetingTests
     }
 
     [Fact]
+    public void A_gift_that_was_taken_while_the_clock_was_ahead_is_the_next_one()
+    {
+        using var game = new TestGame { Level = 5, HasDailyReward = true, Date = new(2027, 5, 12, 17, 30, 0) }.Start();
+        Assert.Equal([true, true, false, true], new[] { 0, 400, 1, 2 }.Select(day =>
+        {
+            game.Close();
+            game.Date = new DateTime(2027, 5, 12, 17, 30, 0).AddDays(day);
+            game.Start();
+            var (service, config) = (game.Get<IDailyRewardService>(), game.Get<ISaveLoadData<DailyRewardConfigDataModel>>());
+            config.Save(new() { isActive = true, firstLevelToShow = 4, giftDataList = [new(7, 0, GiftType.Coin)] });
+            var isEligible = service.IsEligibleToGetReward();
+            if (isEligible)
+                service.OnClaimReward();
+            return isEligible;
+        }));
+    }
+
+    [Fact]
     public void A_cycle_keeps_the_rules_under_which_it_began()
     {
         using var game = new TestGame { Level = 5, HasDailyReward = true, Date = new(2027, 5, 12, 17, 30, 0) }.Start();

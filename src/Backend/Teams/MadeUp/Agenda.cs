@@ -18,12 +18,21 @@ internal enum Deed
 internal sealed record Intent(long Due, string TeamId, Deed Deed, string Subject);
 
 /// <summary>What made-up players will do, and when.</summary>
-internal sealed class Agenda(Database database, TeamClock clock) : IService
+internal sealed class Agenda(Database database, TeamClock clock, TeamRules rules) : IService
 {
     public void Plan(string teamId, Deed deed, string subject, long wait) =>
         database.Execute($"INSERT INTO team_agenda VALUES ({clock.Now + wait}, {teamId}, {deed.ToString()}, {subject})");
 
     public bool Has(string teamId, Deed deed) => database.Number($"SELECT 1 FROM team_agenda WHERE team = {teamId} AND deed = {deed.ToString()}") != null;
+
+    /// <summary>Brings forward what was planned, and the waits that began, while the clock was ahead.</summary>
+    public void Mend()
+    {
+        var now = clock.Now;
+        var latest = now + Math.Max(rules.RejoinCooldown, Math.Max(rules.LivesCooldown, rules.CardsCooldown));
+        database.Execute($"UPDATE team_agenda SET due = {now} WHERE due > {latest}");
+        database.Execute($"UPDATE team_waits SET until = {latest} WHERE until > {latest}");
+    }
 
     /// <summary>Takes the earliest one off the agenda, if it is due.</summary>
     public Intent? TakeDue() => database.Query(

@@ -58,6 +58,7 @@ internal sealed class MadeUpMates(
 
     public void Tick()
     {
+        agenda.Mend();
         while (agenda.TakeDue() is { } intent)
         {
             var moment = intent.Deed == Deed.Pastime ? Math.Max(intent.Due, clock.Now - LongestCatchUp) : intent.Due;

@@ -18,6 +18,9 @@ public sealed class DailyRewardDataModel : DataModel
 {
     public DateTime lastClaimedCycleEndDateTime;
 
+    /// <summary>The ends of the latest cycles whose gifts were taken.</summary>
+    public List<DateTime> claimedCycleEnds = [];
+
     /// <summary>For testers.</summary>
     [RemoteDataIgnore] public int cheatRewardCycleInMinutes = 1;
 

@@ -28,6 +28,7 @@ public sealed class DailyRewardService(
     IClaimableClientRewardsService claims) : IDailyRewardService
 {
     private const string ClaimSource = "daily_reward";
+    private const int RememberedClaims = 100;
 
     private DateTime CurrentDateTime => time.ServerTimeDate;
 
@@ -54,7 +55,8 @@ public sealed class DailyRewardService(
 
         // The level may have been reached since the session began.
         EnsureCycle();
-        return CurrentDateTime > CycleEnd && !claims.IsRewardAlreadyClaimed(ClaimOf(GetCurrentSchedule()));
+        var cycle = GetCurrentSchedule();
+        return CurrentDateTime > CycleEnd && !data.Load().claimedCycleEnds.Contains(cycle.GetEndDateTime()) && !claims.IsRewardAlreadyClaimed(ClaimOf(cycle));
     }
 
     public List<GiftData> GetGiftDataList() => RulesOfCycle.giftDataList;
@@ -64,6 +66,7 @@ public sealed class DailyRewardService(
         // The cycle is known on this device alone. The claim travels, so another device of the same player doesn't pay it again.
         var cycle = GetCurrentSchedule();
         claims.AddClaimedReward(ClaimOf(cycle), EndOf(cycle), ClaimSource);
+        data.Load().claimedCycleEnds = [.. data.Load().claimedCycleEnds.Append(cycle.GetEndDateTime()).TakeLast(RememberedClaims)];
         SaveCycleEnd(cycle.GetEndDateTime());
     }
 
@@ -79,12 +82,30 @@ public sealed class DailyRewardService(
 
     private void EnsureCycle()
     {
+        if (CycleEnd > CurrentDateTime.AddMinutes(CycleMinutes))
+            SetClockBack();
         if (CycleEnd != DateTime.MinValue)
             return;
 
         // The first reward is due at once, even at the stroke of midnight.
         var now = DateTime.SpecifyKind(CurrentDateTime, DateTimeKind.Utc);
         SaveCycleEnd(now == now.Date ? now.AddMinutes(-CycleMinutes) : now.Date);
+    }
+
+    // The clock was ahead when the last gift was taken. The cycles go on from now, and the gifts that were taken too early count for the next of them.
+    private void SetClockBack()
+    {
+        var early = (long)(CycleEnd - CurrentDateTime).TotalMinutes / CycleMinutes;
+        var next = CycleEnd.AddMinutes(-early * CycleMinutes);
+        var claimed = data.Load().claimedCycleEnds;
+        SaveCycleEnd(next.AddMinutes(-CycleMinutes));
+        for (var count = claimed.RemoveAll(end => end > next); count > 0; next = next.AddMinutes(CycleMinutes))
+        {
+            if (claimed.Contains(next))
+                continue;
+            claimed.Add(next);
+            count--;
+        }
     }
 
     private void SaveCycleEnd(DateTime end)

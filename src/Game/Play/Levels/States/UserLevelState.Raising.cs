@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Boosters.Inventory;
 
 namespace Oravine.Game.Play.Levels.States;
@@ -44,10 +45,15 @@ public sealed partial class UserLevelState
         if (own == null || other == null)
             return own ?? other;
 
-        var longer = own.TimeLimitedActivationTime + own.TimeLimitedDuration < other.TimeLimitedActivationTime + other.TimeLimitedDuration ? other : own;
+        var longer = TimeLeft(own) < TimeLeft(other) ? other : own;
         return new(
             Math.Max(own.Amount, other.Amount), longer.TimeLimitedActivationTime, longer.TimeLimitedDuration, own.ClaimedInitialInventory || other.ClaimedInitialInventory);
     }
+
+    // Time that was granted before the helper is unlocked has not begun.
+    private static long TimeLeft(PreboosterStateData state) => state.TimeLimitedActivationTime == 0
+        ? state.TimeLimitedDuration
+        : state.TimeLimitedActivationTime + state.TimeLimitedDuration - ServerClock.Current.ServerTimeInMilliseconds;
 
     private static LifeStateData Raise(LifeStateData? own, LifeStateData other)
     {

@@ -52,7 +52,11 @@ public abstract class StateFetchStrategyBase(
                 return (false, $"failed to load the state of {service.Domain}");
 
             response.States[service.Domain] = own;
-            if (!isGuests || service.Raise(own, LiveModels) is not { } more || JsonDifference.Between(own, more) == null)
+            if (!isGuests)
+                continue;
+            if (service.Raise(own, LiveModels) is not { } more)
+                return (false, $"failed to add what the guest has more of to {service.Domain}");
+            if (JsonDifference.Between(own, more) == null)
                 continue;
             response.States[service.Domain] = raised.States[service.Domain] = more;
         }
