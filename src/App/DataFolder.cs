@@ -6,7 +6,7 @@ namespace Oravine.App;
 internal static class DataFolder
 {
     // Whoever closes the game and opens it again at once meets the former one on its way out.
-    private const int MostTries = 100;
+    private const int MostTries = 20;
     private const int MillisecondsBetweenTries = 100;
 
     /// <summary>Makes it and holds it until the result is disposed. Null when that fails, after one line that says why.</summary>

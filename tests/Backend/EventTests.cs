@@ -40,6 +40,21 @@ public sealed class EventTests : BackendTest
         Assert.Equal("derby-20270302", (string?)Assert.Single(await socket.Heard(Updates))["events"]![0]!["eventId"]);
     }
 
+    [Fact]
+    public async Task Changed_art_gets_a_new_mark_though_only_another_file_of_the_document_was_saved()
+    {
+        WriteContent("themes/meadow/badge.svg", "<svg/>");
+        Enter(""" "derby":{"type":"derby","repeat":"never","data":{"theme":"themes/meadow.bundle"}} """);
+        await Start();
+        string Theme() => Server.Office.With((CalendarDocument calendar) => (string)calendar.Value["derby"].Data["theme"]!);
+        var before = Theme();
+
+        WriteContent("themes/meadow/badge.svg", "<svg><!-- greener --></svg>");
+        WriteContent("calendar/other.json", """{"events":{}}""");
+        Server.CatchUp();
+        Assert.Equal((true, false), (before.EndsWith(".bundle"), before == Theme()));
+    }
+
     [Theory]
     [InlineData(""" "runs":[{"day":20,"days":14}] """, 0, "e-20270123")]
     [InlineData(""" "runs":[{"day":20,"days":14}] """, 5, null)]

@@ -11,7 +11,7 @@ internal sealed class DocumentFiles(string contentFolder, string name)
     private static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false, MaxDepth = 48 };
 
     // By path. Whoever starts one backend after the other, as tests do, reads an unchanged file once.
-    private static readonly ConcurrentDictionary<string, (long Length, DateTime Written, JsonElement Content)> Parsed = [];
+    private static readonly ConcurrentDictionary<string, (long Length, DateTime Written, string Text, string Marked, JsonElement Content)> Parsed = [];
 
     /// <summary>Changes when a file is edited, added or removed.</summary>
     public string Fingerprint() => string.Join('\n', Find().Select(file => file.Exists ? $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}" : ""));
@@ -37,11 +37,16 @@ internal sealed class DocumentFiles(string contentFolder, string name)
     {
         try
         {
-            if (!Parsed.TryGetValue(file.FullName, out var known) || (known.Length, known.Written) != (file.Length, file.LastWriteTimeUtc))
-            {
-                var text = ThemeFiles.AddMarks(File.ReadAllText(file.FullName), contentFolder);
-                Parsed[file.FullName] = known = (file.Length, file.LastWriteTimeUtc, JsonElement.Parse(text, Strict));
-            }
+            // Asked before the file is read: an edit in between must not pass for the text that was read.
+            var (length, written) = (file.Length, file.LastWriteTimeUtc);
+            var isKnown = Parsed.TryGetValue(file.FullName, out var known);
+            var text = isKnown && (known.Length, known.Written) == (length, written) ? known.Text : File.ReadAllText(file.FullName);
+
+            // The art may have changed without the document.
+            var marked = ThemeFiles.AddMarks(text, contentFolder);
+            if (!isKnown || known.Marked != marked)
+                known.Content = JsonElement.Parse(marked, Strict);
+            Parsed[file.FullName] = known = (length, written, text, marked, known.Content);
 
             return known.Content.ValueKind == JsonValueKind.Object
                 ? JsonObject.Create(known.Content)!

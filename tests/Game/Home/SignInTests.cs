@@ -104,6 +104,24 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(9000, PlayerData.Coin);
     }
 
+    [Fact]
+    public void A_level_whose_last_shots_were_flying_when_the_player_went_on_elsewhere_is_won()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        game.EnterLevel();
+        game.Run(1);
+        var (office, player, before) = (game.Backend.Server.Office, game.Get<IUserInfo>().UserId!, PlayerData.Coin);
+        office.PlayElsewhere(player, "storeCoin", """{"version":1,"coins":9000}""");
+        game.Settle();
+        SignalBus.Get<Game.Puzzle.Model.Signals.VedevIvuveAllCellsClearedSignal>().Invoke();
+        game.RunUntil(() => PlayerData.Progress == 12);
+        game.Run(1);
+        var earned = PlayerData.Coin - before;
+
+        game.Restart();
+        Assert.Equal((12, 9000 + earned), (PlayerData.Progress, PlayerData.Coin));
+    }
+
     [Theory]
     [InlineData("open")]
     [InlineData("minimised")]

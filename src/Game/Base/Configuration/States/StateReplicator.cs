@@ -72,7 +72,11 @@ public sealed class StateReplicator(
         Preferences.Current.Flush();
     }
 
-    public void StandBack() => StopReplicating();
+    public void StandBack()
+    {
+        LateWin.Expect();
+        StopReplicating();
+    }
 
     public async Task<bool> PullState(LoginProgressInfo? loginProgressInfo, int playerProgress)
     {
@@ -118,6 +122,7 @@ public sealed class StateReplicator(
         if (!result.IsSuccess)
             return result;
 
+        LateWin.Forget();
         RememberOwner();
         await CacheStateFetchResultAsync(result);
         return result;

@@ -52,6 +52,8 @@ public abstract class Phase2FetchStrategyBase(
             StatesVersionData.SetEdition(response.Edition);
         if (!await TryPush(StateResponseUtility.GetMissingDomains(failures), response.Edition))
             return (false, "Failed syncing missing states");
+        if (isNewer && LateWin.AddTo(response) is { Length: > 0 } won && !await Store(response.Of(won), response.Edition))
+            return (false, SendAfterDiffsFailed);
         return shouldOverwrite ? await TakeBackendState(response, isNewer ? [] : DomainsToKeep(response, loginProgressInfo)) : await KeepLocalState(response);
     }
 

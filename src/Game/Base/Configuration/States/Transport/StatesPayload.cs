@@ -22,6 +22,9 @@ public sealed class StatesPayload
     public StateFailResponse[]? Failed { get; init; }
 
     public bool ShouldSerializeEdition() => false;
+
+    /// <summary>A payload of these domains alone.</summary>
+    public StatesPayload Of(IEnumerable<string> domains) => new() { States = new(States.Properties().Where(state => domains.Contains(state.Name))) };
 }
 
 /// <summary>Why the backend did not serve or store a domain.</summary>
