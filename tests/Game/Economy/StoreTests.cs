@@ -22,7 +22,6 @@ public sealed class StoreTests : IDisposable
     {
         Level = 8,
         Toggles = { ["pre_boosters_system"] = false },
-        Defaults = { ["store_recommended_from_level"] = "1" },
     }.Start();
 
     public StoreTests() => PlayerData.Coin = 50;

@@ -80,10 +80,6 @@ public sealed class StoreDoor(INewStoreService store, NewStoreStatSender stats, 
 /// <summary>Opens the coin store over whatever stands.</summary>
 public sealed class OpenStoreCommand(OpenStoreReason openStoreReason) : PromotionConsumeDependentCommand
 {
-    /// <summary>Whether the game points at its store. It stays quiet about it during the first levels.</summary>
-    public static bool IsRecommended =>
-        PlayerData.Progress + 1 >= (QiroApplication.RootContext?.TryResolve<IConfigDefaultsService>()?.GetClientDefault("store_recommended_from_level", 0) ?? 0);
-
     protected override bool AbortIfPromotionIsConsumed => true;
 
     protected override void InvokeTrigger()

@@ -56,7 +56,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         Counting.Remove(this);
         Counting.Add(this);
         Show();
-        Pill.Tappable = _plus.Active = !_isInStore && OpenStoreCommand.IsRecommended;
+        Pill.Tappable = _plus.Active = !_isInStore;
     }
 
     /// <summary>The number stays as it is.</summary>

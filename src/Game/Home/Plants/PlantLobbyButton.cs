@@ -11,7 +11,7 @@ namespace Oravine.Game.Home.Plants;
 public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenElement, IUpdate
 {
     // Stands on the ring while the timer has the caption's place.
-    private readonly Label _name = new(Text.Of("PLANT")) { Anchor = Side.Top, Offset = new(-10, -16), Size = new(130, 48), Style = Lettering.Edged(38) };
+    private readonly Label _name = new("DAILY") { Anchor = Side.Top, Offset = new(-10, -16), Size = new(130, 48), Style = Lettering.Edged(38) };
     private IConfigDefaultsService _configDefaults = null!;
     private int _shownSeconds = -1;
 

@@ -51,8 +51,6 @@ public abstract class PopUp : Screen, IPopupVisibility
         if (PopUpContainer is { } panel)
         {
             panel.Scale = new(AnimData.PopUpPanelEnterScale);
-            panel.Alpha = 0;
-            entrance.Insert(0, panel.FadeTo(1, AnimData.PanelFadeDuration));
             entrance.Insert(0, panel.ScaleTo(1, AnimData.PopUpPanelEnterDuration).Ease(AnimData.PopUpEntranceEase));
         }
 

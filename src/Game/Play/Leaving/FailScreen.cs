@@ -65,7 +65,7 @@ public sealed class FailScreen : PopUp
 
         // An open pop-up may be opened again.
         _subscriptions.Clear();
-        if (_banner.TryShow())
+        if (_banner.TryShow() && _store.IsDynamicStoreEnable())
         {
             _subscriptions
                 .On<FailScreenFunnelOfferPurchaseCompleteSignal>(_banner.UpdateFunnelOfferBundle)

@@ -82,14 +82,8 @@ internal static class Interstitials
             ServiceLocator.Get<AdsManager>()!.ShowInter(config.force);
     }
 
-    /// <summary>Leaves a level that is over. An advert, if it is time for one, comes before that, and so does whatever else waits for its turn.</summary>
+    /// <summary>Leaves a level that is over, after whatever else waits for its turn.</summary>
     /// <param name="shown">The priority of what is shown already; -1 for nothing.</param>
-    public static void Leave(InterstitialAdTrigger trigger, Action leave, int shown = -1)
-    {
-        SignalBus.Get<ShowInterstitialAdSignal>().Invoke(trigger);
-        AfterWaitingActions(leave, shown);
-    }
-
     public static void AfterWaitingActions(Action leave, int shown)
     {
         if (ServiceLocator.Get<IActionSequencerService>() is { ActiveSequenceKind: SequenceKind.Level } sequencer

@@ -16,6 +16,9 @@ namespace Oravine.Game.Play.Leaving;
 /// <param name="isDailyWanted">The player has just asked to try the daily puzzle again; otherwise that is asked first, for it costs a ticket.</param>
 public sealed class RestartCommand(ButtonLocation buttonLocation, GameState gameState, bool isDailyWanted = false) : ICommand
 {
+    /// <summary>The button that asked for it; the pop-up that follows is told of no button.</summary>
+    public ButtonLocation ButtonLocation { get; } = buttonLocation;
+
     public void Execute()
     {
         new PayForAttemptCommand().Execute();
@@ -29,7 +32,7 @@ public sealed class RestartCommand(ButtonLocation buttonLocation, GameState game
     {
         await CheckInternetWithRaceCommand.CreateAsyncTask();
         if (UIContainer.Instance.Exists())
-            await preLevel.ExecuteAsync(gameState, buttonLocation, isFromContinue: false, gameState);
+            await preLevel.ExecuteAsync(gameState, ButtonLocation.Other, isFromContinue: false, gameState);
     }
 }
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
@@ -24,6 +25,7 @@ public abstract class PlayScreen : Screen
     private LevelRaycastDetectorProvider? _raycasts;
     private ITimeBaseLevelViewProvider? _timers;
     private IBoosterTutorialTriggerService _boosterTutorials = null!;
+    private IConfigDefaultsService _toggles = null!;
 
     public required BoosterButtonsHolder BoosterButtonsHolder { get; init; }
 
@@ -48,8 +50,9 @@ public abstract class PlayScreen : Screen
     public sealed class PlayscreenPressed : Signal;
 
     [Inject]
-    public void Inject(LevelRaycastDetectorProvider raycasts, ITimeBaseLevelViewProvider timers, IBoosterTutorialTriggerService boosterTutorials) =>
-        (_raycasts, _timers, _boosterTutorials) = (raycasts, timers, boosterTutorials);
+    public void Inject(
+        LevelRaycastDetectorProvider raycasts, ITimeBaseLevelViewProvider timers, IBoosterTutorialTriggerService boosterTutorials, IConfigDefaultsService toggles) =>
+        (_raycasts, _timers, _boosterTutorials, _toggles) = (raycasts, timers, boosterTutorials, toggles);
 
     public override void Activate(ScreenArguments? screenArguments)
     {
@@ -82,11 +85,22 @@ public abstract class PlayScreen : Screen
     public override void Deactivate(CloseScreenArguments closeScreenArguments)
     {
         base.Deactivate(closeScreenArguments);
-        MoveBoosterHolderDown();
         SignalBus.Get<PlayScreenDeactivatedSignal>().Invoke();
     }
 
     protected override void OnClosing() => StopListening();
+
+    /// <summary>The boosters go first, and the board stays a little longer unless no curtain covers it.</summary>
+    protected override Sequence DeactivateSequence(CloseScreenArguments closeScreenArguments)
+    {
+        ResetScreen();
+        var sequence = Sequence!.Insert(0, MoveBoosterHolderDown()).Append(CanvasGroup.FadeTo(0, FadeAnimationCloseDuration));
+        if (_toggles.GetToggle("should_skip_curtain", false))
+            CanvasGroup.Alpha = 0;
+        else
+            sequence.Interval(FadeAnimationCloseDuration);
+        return sequence.Callback(() => Canvas.Enabled = false).Delay(closeScreenArguments.delay);
+    }
 
     protected override void OnDestroy()
     {
@@ -97,6 +111,7 @@ public abstract class PlayScreen : Screen
     /// <summary>The attempt failed: the boosters make room for the offer to play on.</summary>
     public virtual void LevelFail(LevelLostEventParams lost)
     {
+        (UIContainer.Instance?.ScreenManager.GetScreen(PlayOnScreenLifeSystem.Name) as PlayOnScreenLifeSystem)?.Darkener.EnableInput(false);
         BeginSequence();
         Sequence!.Insert(UiAnimationCurveData.Default.OtherBoostersDisapearTime, MoveBoosterHolderDown());
     }

@@ -95,10 +95,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         if (!IsShown || _refillBundle.IsBeingClaimed)
             return;
         ShowTime();
-        // With all lives back there is nothing left to wait for or to sell.
-        if (LifeSystemData.IsLivesFull())
-            CompleteAfterLivesGained();
-        else if (_teamLives is { NeedsRefresh: true })
+        if (_teamLives is { NeedsRefresh: true })
             _teamLives.Refresh();
     }
 
@@ -173,9 +170,6 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _shownSeconds = seconds;
         _watch.Update(seconds);
         _count.Text = $"{LifeSystemData.CurrentLifeCount}";
-        // A life that arrives by waiting continues the flow, too.
-        if (_onLivesGained != null)
-            CompleteAfterLivesGained();
     }
 
     private void OfferTeamLives()

@@ -74,7 +74,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
             return;
         TrySendForceMetaOpenAnalytic();
         Tell(16, "win_screen_home_button");
-        _exit.GoHome(_screenArguments);
+        _exit.GoHomeAtOnce(_screenArguments);
     }
 
     /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>
@@ -212,6 +212,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
                 Tell(15, "win_screen_buttons");
                 if (IsShown)
                     _reviews.TryShowRateUs();
+                Tell(15, "win_screen_buttons");
             })
             .OnComplete(() => AppCycleAnalyticsService.Instance.SendWinScreenOpened(new(
                 _screenArguments.CoinReward.Amount, _rewardedAds.MultiplyCoinsBy, _coins.CoinAmount, _rewardedAds.CoinsAmount, "levelWon")));

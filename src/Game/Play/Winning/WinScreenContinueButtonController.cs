@@ -2,11 +2,12 @@ using Oravine.Game.Base.Foundation.Sounds;
 
 namespace Oravine.Game.Play.Winning;
 
-/// <summary>The one thing to do next. It arrives last, with a burst of light, and can be pressed as soon as it has been seen.</summary>
+/// <summary>The one thing to do next. It arrives last, with a burst of light, and can be pressed when that is over.</summary>
 public sealed class WinScreenContinueButtonController : Element
 {
     private const float FirstBurstTime = 0.28f;
     private const float SecondBurstTime = 0.6f;
+    private const float ReadyTime = 1;
     private const int SecondBurst = 14;
 
     private readonly BigButton _newLevelButton;
@@ -43,8 +44,8 @@ public sealed class WinScreenContinueButtonController : Element
     public void StartAnimation()
     {
         SoundManager.Instance?.PlaySoundFx(SoundFxType.ShineButtonPlay);
-        CatchesTaps = true;
         this.PopIn();
+        Tween.Call(ReadyTime, () => CatchesTaps = true).Unscaled().Of(_burst);
         Tween.Call(FirstBurstTime, () => _burst.Play()).Unscaled().Of(_burst);
         Tween.Call(SecondBurstTime, () => _burst.Emit(SecondBurst)).Unscaled().Of(_burst);
     }

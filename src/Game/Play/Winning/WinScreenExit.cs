@@ -11,6 +11,7 @@ public sealed class WinScreenExit(IBetweenLevelsEventsProvider betweenLevels, IA
 {
     // After that the next level has taken the screen's place, or something stands before it from which the player may come back.
     private const float SecondsUntilNextTry = 0.6f;
+    private const float HomeDelay = 0.01f;
 
     public bool IsLeaving { get; private set; }
 
@@ -24,6 +25,7 @@ public sealed class WinScreenExit(IBetweenLevelsEventsProvider betweenLevels, IA
     {
         if (!TryLeave())
             return;
+        AskForAdvert();
         var action = new WinScreenContinueAction(skipPreBooster, betweenLevels.ShowEvent("ContinueWinScreen") + 1);
         action.Completed += _ => Tween.Call(SecondsUntilNextTry, Reset).Unscaled().For(this);
         action.Cancelled += _ => Reset();
@@ -31,14 +33,24 @@ public sealed class WinScreenExit(IBetweenLevelsEventsProvider betweenLevels, IA
         sequencer.AddAction(SequenceKind.Level, action);
     }
 
+    /// <summary>Leads home from the classic win screen, where no advert comes in between.</summary>
+    public void GoHomeAtOnce(WinScreenArguments win)
+    {
+        if (!TryLeave())
+            return;
+        betweenLevels.ShowEvent("HomeWinScreen");
+        LeadHome(win);
+        Tween.Call(HomeDelay, () => environment.ReturnToLobbyFromNormal(win, LevelState.LevelWon).Forget()).Unscaled().For(this);
+    }
+
     /// <param name="leaving">Called just before the way home begins; an advert or an event has had its turn by then.</param>
     public void GoHome(WinScreenArguments win, Action? leaving = null)
     {
         if (!TryLeave())
             return;
+        AskForAdvert();
         var shown = betweenLevels.ShowEvent("HomeWinScreen");
-        if (win.WinScreenAction == WinScreenAction.GoToNextLevel)
-            win.WinScreenAction = WinScreenAction.ReturnToLobby;
+        LeadHome(win);
         Interstitials.AfterWaitingActions(
             () =>
             {
@@ -48,12 +60,19 @@ public sealed class WinScreenExit(IBetweenLevelsEventsProvider betweenLevels, IA
             shown);
     }
 
+    private static void AskForAdvert() => SignalBus.Get<ShowInterstitialAdSignal>().Invoke(InterstitialAdTrigger.LevelWin);
+
+    private static void LeadHome(WinScreenArguments win)
+    {
+        if (win.WinScreenAction == WinScreenAction.GoToNextLevel)
+            win.WinScreenAction = WinScreenAction.ReturnToLobby;
+    }
+
     private bool TryLeave()
     {
         if (IsLeaving)
             return false;
         IsLeaving = true;
-        SignalBus.Get<ShowInterstitialAdSignal>().Invoke(InterstitialAdTrigger.LevelWin);
         return true;
     }
 }

@@ -12,8 +12,7 @@ public sealed class PurchaseReportTests
         {
             Level = 8,
             Toggles = { ["delayAppsflyerPurchase"] = true, ["use_iap_verification"] = true },
-            Defaults = { ["store_recommended_from_level"] = "1" },
-        }.Start();
+            }.Start();
         game.Run(2);
         game.Press("Coins");
         game.Run(1);

@@ -30,7 +30,7 @@ public sealed class StoreSaleBadgeView(SaleBadgeAnimator badge, Label? timerText
     /// <summary>Asks for the present sale.</summary>
     public void Refresh()
     {
-        var isShown = OpenStoreCommand.IsRecommended && _storeSaleService?.IsActiveSaleBadgeEnabled() == true;
+        var isShown = _storeSaleService?.IsActiveSaleBadgeEnabled() == true;
         _saleEndTimeUtc = isShown ? _storeSaleService!.GetActiveSaleEndTimeUtc() : null;
         _shownSecondsLeft = -1;
         badge.SetShown(_saleEndTimeUtc != null);

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
@@ -24,7 +23,7 @@ public abstract class LevelButton(SceneObject container)
     protected void QuitToLobby(LevelState levelState)
     {
         new QuitLevelCommand().Execute();
-        Interstitials.Leave(InterstitialAdTrigger.LevelFail, new ReturnToLobbyCommand(ButtonLocation, levelState).Execute);
+        new ReturnToLobbyCommand(ButtonLocation, levelState).Execute();
     }
 }
 

@@ -14,7 +14,6 @@ public sealed class AnalyticsJourneyTests : IDisposable
     private readonly TestGame _game = new TestGame
     {
         Level = 12,
-        Defaults = { ["store_recommended_from_level"] = "1" },
         Prepare = () => PlayerData.Coin = 50,
     }.Start();
 
