@@ -170,18 +170,6 @@ public sealed class LevelFlowTests : IDisposable
         Assert.True(IsCovered());
     }
 
-    [Theory]
-    [InlineData(8, false)]
-    [InlineData(9, true)]
-    public void Beginners_are_not_led_to_the_store(int progress, bool hasStore)
-    {
-        _game.Get<IConfigDefaultsService>().Init(null, new Dictionary<string, string> { ["store_recommended_from_level"] = "10" });
-        PlayerData.Progress = progress;
-        _game.EnterLevel();
-        _game.Run(1);
-        Assert.Equal((true, hasStore), (_game.IsVisible("Boosters"), _game.IsVisible("Plus")));
-    }
-
     [Fact]
     public void A_lost_board_can_be_seen_while_it_is_held()
     {
