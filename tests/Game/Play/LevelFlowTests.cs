@@ -101,8 +101,7 @@ public sealed class LevelFlowTests : IDisposable
 
         _game.RunUntil(() => _game.IsVisible("CONTINUE"));
         Assert.Equal("+40", _game.Text("Coins"));
-        _game.Run(0.5);
-        _game.Press("CONTINUE");
+        _game.PressWhenReady("CONTINUE");
         _game.Run(1);
         Win();
         Assert.Equal(1060, PlayerData.Coin);

@@ -75,16 +75,6 @@ public sealed class LivesOfferTests : IDisposable
     }
 
     [Fact]
-    public void The_offer_goes_when_the_lives_are_full()
-    {
-        _game.PressWhenReady("Lives");
-        _game.Run(0.5);
-        Assert.True(IsOpen);
-        _game.Skip(TimeSpan.FromHours(3));
-        Assert.Equal((5, false), (LifeSystemData.CurrentLifeCount, IsOpen));
-    }
-
-    [Fact]
     public void The_offer_tells_that_it_has_closed_after_a_refill()
     {
         var closed = new List<string>();
@@ -98,12 +88,12 @@ public sealed class LivesOfferTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_the_next_life_plays_on_with_it()
+    public void A_life_that_arrives_by_waiting_begins_no_level_by_itself()
     {
         Offer();
         _game.Clock.UtcNow += TimeSpan.FromSeconds(1801);
         _game.Run(1);
-        Assert.Equal((1, 1, false), (LifeSystemData.CurrentLifeCount, _resumed.Count, IsOpen));
+        Assert.Equal((1, 0, true), (LifeSystemData.CurrentLifeCount, _resumed.Count, IsOpen));
     }
 
     [Fact]

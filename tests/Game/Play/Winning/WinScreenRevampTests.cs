@@ -76,7 +76,7 @@ public sealed class WinScreenRevampTests : IDisposable
     {
         (_game.Level, _game.Toggles["rewarded_ads_V2"]) = (level, false);
         _game.Start().WinLevel();
-        WaitForButtons();
+        _game.RunUntil(() => _game.CanPress(button));
         var starts = PlayerData.LevelStartCount;
 
         for (var i = 0; i < 5 && _game.CanPress(button); i++)

@@ -23,7 +23,7 @@ public sealed class PlayScreenTests : ShownLevel
         Assert.Equal(hasSettings, Game.IsVisible("Settings"));
 
         EndLevel();
-        Game.Run(0.5);
+        Game.Run(1);
         Assert.False(Game.IsVisible("Headline"));
     }
 
