@@ -40,14 +40,15 @@ public static class TestPass
         edit?.Invoke(entry);
     });
 
-    /// <summary>Starts before the path, past the pop-up that announces the pass.</summary>
-    public static TestGame StartPass(this TestGame game)
+    /// <summary>Starts before the path, past the pop-ups that announce the passes.</summary>
+    public static TestGame StartPass(this TestGame game, int passes = 1)
     {
         if (game.HasAlbum)
             game.StartWithAlbum();
         else
             game.Start();
-        game.PressWhenReady("Pass start/Continue");
+        for (var pass = 0; pass < passes; pass++)
+            game.PressWhenReady("Pass start/Continue");
         game.WaitForPath();
         return game;
     }

@@ -53,14 +53,17 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private static readonly string[] Farewells =
     [
         "Close", "CONTINUE", "TapToContinue", "home", "Home", "OK", "GIVE_UP", "Great", "Shade", "TAB_HOME", "CLAIM", "Claim", "Claim all", "Claim rewards", "Claim free",
-        "GEM_REWARD_COLLECT", "TUTORIAL_GOT_IT", "Got it",
+        "GEM_REWARD_COLLECT", "TUTORIAL_GOT_IT", "Got it", "Join",
     ];
 
     // What belongs to the way into a level.
     private static readonly string[] BeforeLevel = ["PreBooster", "BonusLevel", "NoLives", "OutOfLives", "Tooltip", Lesson];
 
     // They lead from the lobby to another place, which opens above them. Its first lesson may stand before it.
-    private static readonly string[] Ways = ["Way to the island", "Expedition curtain", "Expedition lesson"];
+    private static readonly string[] Ways = ["Way to the island", "Expedition curtain", "Expedition lesson", "Expedition controls"];
+
+    // What is explained comes once the lobby takes taps, when the player may have opened something already.
+    private static readonly string[] Lessons = [Lesson, "Album unlocked", "Starter packs"];
 
     private readonly Random _dice = new(seed);
     private readonly Dictionary<string, int> _presses = [];
@@ -125,9 +128,6 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
             }
 
             quiet = 0;
-            // Who has seen a window come in means to answer it, and not to press what lies behind.
-            if (_open.Any(popup => popup is Element { CatchesTaps: false }))
-                continue;
             if (!_hasName && _open.Any(popup => popup.Name == EnterCredentialsPopUp.Name))
             {
                 // The field has the focus.
@@ -345,10 +345,10 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     /// </summary>
     private bool Intrudes(string popup)
     {
-        if (game.Get<IActionSequencerService>().ActiveSequenceKind != SequenceKind.Lobby || IsBubble(popup))
+        if (game.Get<IActionSequencerService>().ActiveSequenceKind != SequenceKind.Lobby || IsBubble(popup) || Lessons.Any(popup.StartsWith))
             return false;
         return _wantsLevel
-            ? _open.Count > 0 && _open.Select(below => below.Name).Append(popup).Any(window => !BeforeLevel.Any(window.StartsWith))
+            ? _open.Count > 0 && _open.Select(below => below.Name).Append(popup).Any(window => !BeforeLevel.Any(window.StartsWith) && !Ways.Contains(window))
             : _hasAsked && _isAnswered && _open.Any(below => !Ways.Contains(below.Name) && !IsBubble(below.Name));
     }
 

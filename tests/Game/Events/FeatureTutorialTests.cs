@@ -114,12 +114,10 @@ public sealed class FeatureTutorialTests : TutorialChainTest
     [Fact]
     public void What_the_player_taps_in_a_lesson_opens_before_the_next_lesson()
     {
-        Sequencer.ChangeSequenceKind(SequenceKind.Level);
-        Sequencer.ChangeSequenceKind(SequenceKind.Lobby);
         var lesson = new StreakQuestLobbyTutorialStepAction(CanvasOf("StreakQuestFtueStep1"), 1, EventId, () => true);
         SignalBus.Get<StartStreakQuestFtueSignal>().Invoke(new(EventId, "quest", SequenceKind.Lobby, lesson, OverridePriority: 1));
-        Sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(2, () => Heard.Add("next")) { Turn = Turn.Lesson });
-        ((Button)Game.Find(Target)!).Clicked += () => Sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(3, () => Heard.Add("tapped")));
+        Sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(3, () => Heard.Add("next")));
+        ((Button)Game.Find(Target)!).Clicked += () => Sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(2, () => Heard.Add("tapped")));
         DoStep("StreakQuestFtueStep1");
         Game.Run(1);
 

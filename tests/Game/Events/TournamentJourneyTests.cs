@@ -47,7 +47,7 @@ public sealed class TournamentJourneyTests
         game.RunUntil(() => game.Standing(name).IsFinal);
         game.PressBadge(name);
         game.PressWhenReady("Tournament result/Claim");
-        Assert.Null(game.Contest(name));
+        game.RunUntil(() => game.Contest(name) == null);
         game.Run(4);
         game.Restart();
         game.RunUntilFirstScreen();

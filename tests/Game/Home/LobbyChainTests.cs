@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Lobby;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 
@@ -12,7 +13,6 @@ public sealed class LobbyChainTests
 
     private static TestGame BackFromAWin(bool speedUp)
     {
-        // The streak's lesson would be due, and hold the play button back.
         var game = new TestGame { Level = 12, Toggles = { ["speed_up_lobby_animations"] = speedUp, ["level_streak_280"] = false } }.Start();
         game.WinLevel();
         game.Finish(game.Get<EnvironmentManager>().ReturnToLobby());
@@ -21,33 +21,22 @@ public sealed class LobbyChainTests
         return game;
     }
 
-    [Fact]
-    public void The_lobby_takes_input_once_the_won_coins_have_arrived()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lobby_takes_input_once_the_won_coins_have_arrived(bool speedUp)
     {
-        using var game = BackFromAWin(speedUp: false);
+        using var game = BackFromAWin(speedUp);
         var end = new SignalAwaiter<LobbyReturnActionsEndSignal>().AwaitSignalAsync();
         Assert.True(CoinsOnTheirWay > 0);
         Assert.False(game.CanPress("Play"));
 
+        // With the speed-up the play button itself shows that it rests.
+        Assert.Equal(!speedUp, LobbyScreen.Current!.PlayButton.Button.IsInteractable);
+
         game.Finish(end);
         Assert.Equal(0, CoinsOnTheirWay);
         Assert.True(game.CanPress("Play"));
-    }
-
-    [Fact]
-    public void A_player_in_a_hurry_plays_on_while_the_coins_fly_and_is_not_left_locked_out()
-    {
-        using var game = BackFromAWin(speedUp: true);
-        var coins = PlayerData.Coin;
-        Assert.True(game.CanPress("Play"));
-        Assert.NotEqual(0, CoinsOnTheirWay);
-        game.RunUntil(() => UIContainer.Instance!.MenuManager.IsSwipeEnabled);
-        Assert.NotEqual(0, CoinsOnTheirWay);
-
-        game.EnterLevel();
-        game.GoHome();
-        Assert.True(game.CanPress("Play"));
-        Assert.Equal((coins, 0), (PlayerData.Coin, CoinsOnTheirWay));
     }
 
     [Fact]

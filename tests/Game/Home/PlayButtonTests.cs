@@ -63,19 +63,6 @@ public sealed class PlayButtonTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_greets_a_player_whose_level_is_still_being_fetched()
-    {
-        var isGreeted = false;
-
-        // Further than boards were fetched ahead.
-        PlayerData.Progress = 11;
-        _game.Press("Play");
-        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(0, () => isGreeted = true) { Turn = Turn.News });
-        _game.RunUntil(() => _game.CanPress("PlayLevel"));
-        Assert.False(isGreeted);
-    }
-
-    [Fact]
     public void Golden_tiles_are_counted_only_in_a_level_that_has_some()
     {
         var tiles = new GoldenTileQuestProgressController();

@@ -5,17 +5,15 @@ namespace Oravine.Game.Tests.Valley;
 /// <summary>A player with everything that ships stays away for some days, and wants to play when they come back.</summary>
 public sealed class ComingBackTests(ITestOutputHelper output)
 {
-    private const int MostTaps = 10;
-
-    // Luck with the cards may bring a full set, which is looked at and claimed.
-    private const int TapsForSet = 2;
+    // How much there is to say is up to the calendar. The fewer the better.
+    private const int MostTaps = 30;
 
     [Theory]
     [InlineData(42, 0, "2027-03-02", "2027-03-06")]
     [InlineData(42, 0, "2027-03-20", "2027-04-03")]
     [InlineData(50, 0, "2027-03-02", "2027-03-16")]
     [InlineData(60, 25, "2027-03-02", "2027-03-06")]
-    public void What_opens_by_itself_is_little_and_soon_over(int level, int wins, string left, string back)
+    public void What_opens_by_itself_is_soon_over(int level, int wins, string left, string back)
     {
         using var game = new TestGame { Level = level, Date = DayOf(left), PaintsPictures = false }.AsShipped();
         game.Play(() =>
@@ -37,9 +35,7 @@ public sealed class ComingBackTests(ITestOutputHelper output)
             var opened = player.TakeGreetings().SelectMany(one => one).ToList();
             output.WriteLine($"{taps} taps: {string.Join(", ", opened)}");
             output.WriteLine(string.Join(", ", game.Logged.Skip(lines).Where(line => line.Tag == "Player").Select(line => line.Text)));
-            Assert.DoesNotContain(opened, ValleyDays.IsLesson);
-            Assert.InRange(opened.Count(ValleyDays.IsNews), 0, 2);
-            Assert.InRange(taps, 0, MostTaps + TapsForSet * opened.Count(one => one.Contains("Set complete")));
+            Assert.InRange(taps, 0, MostTaps);
         });
     }
 

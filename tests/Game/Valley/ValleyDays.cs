@@ -31,8 +31,6 @@ public sealed class ValleyDays(ITestOutputHelper output)
     // A bubble is no window, and who joins a race is led on to its level.
     private static readonly string[] Others = ["Tooltip", "PreBoosterPopUp"];
 
-    private static readonly string[] Tracks = ["Trail", "Ride"];
-
     private static readonly string[] Offers = ["Promotion", "PiggyBank", "Pass offer", "Sale"];
 
     private readonly Dictionary<string, int> _visits = [];
@@ -112,17 +110,12 @@ public sealed class ValleyDays(ITestOutputHelper output)
         game.Close();
     }
 
-    /// <summary>
-    /// Nothing has opened over what the player had opened, no two uninvited pop-ups too many, no lesson before the first level, and no
-    /// offer twice on one day.
-    /// </summary>
+    /// <summary>Nothing has opened over what the player had opened, and no offer twice on one day.</summary>
     public void CheckGreetings()
     {
         Assert.True(_player.Intrusions.Count == 0, string.Join('\n', _player.Intrusions));
         Assert.All(_greetings, greetings =>
         {
-            Assert.All(greetings, one => Assert.True(one.Where((popup, index) => IsNews(popup) && !IsPaidNext(one, index)).Count() <= 2, string.Join(", ", one)));
-            Assert.DoesNotContain(greetings[0], IsLesson);
             var offers = greetings.SelectMany(one => one).Where(IsOffer).Select(popup => popup.Replace(ValleyPlayer.Paid, "")).ToList();
             Assert.Equal(offers.Distinct(), offers);
         });
@@ -148,10 +141,6 @@ public sealed class ValleyDays(ITestOutputHelper output)
         foreach (var source in Paid.GroupBy(gain => gain.Source).OrderByDescending(source => source.Sum(gain => gain.Worth)))
             output.WriteLine($"  {source.Key}: {source.Sum(gain => gain.Worth)}, of it {source.Where(gain => gain.IsCoins).Sum(gain => gain.Amount)} coins");
     }
-
-    /// <summary>A track that is over shows the way that was made, and the prizes of it follow at once.</summary>
-    private static bool IsPaidNext(List<string> greetings, int index) =>
-        Tracks.Any(greetings[index].StartsWith) && greetings.ElementAtOrDefault(index + 1)?.StartsWith("AccumulatedRewards") == true;
 
     private static bool IsOffer(string popup) => Offers.Any(popup.StartsWith);
 

@@ -53,10 +53,7 @@ public sealed partial class PromotionLiveOp
 
         var kinds = (ConfiguredKinds ?? LobbyOrLevel | SequenceKind.Vanity) | (MiniGameTriggers.Contains(triggerName) ? SequenceKind.MiniGame : 0);
         actionSequencer.AddAction(kinds, new FrequencyGameAction(
-            PromotionTriggerUtilities.GetTriggerId(Id, triggerName), CreateImpression(triggerName), trigger.Frequency, trigger.FirstRun, trigger.Capping, Priority)
-        {
-            OpensByItself = TriggersConst.IsArrival(triggerName),
-        });
+            PromotionTriggerUtilities.GetTriggerId(Id, triggerName), CreateImpression(triggerName), trigger.Frequency, trigger.FirstRun, trigger.Capping, Priority));
     }
 
     private void SubscribeToRequests() => _subscriptions

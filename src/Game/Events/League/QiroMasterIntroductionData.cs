@@ -54,14 +54,12 @@ public sealed class QiroMasterIntroductionPopupData : BaseData<QiroMasterIntrodu
             return false;
         }
 
-        return !MayShow(blockId, displayType);
+        if (Model.AttemptToShowPopupOnSessionStartCount < Config.popupShownCooldown)
+            return true;
+        return displayType == DisplayType.SessionStart
+            ? Model.PopupShownAtSessionStartCount >= Config.showAtSessionStartCount
+            : Model.PopupShownAtLobbyReturnCount >= Config.showAtLobbyReturnCount;
     }
-
-    /// <summary>The same question, asked without beginning to count for a new block.</summary>
-    public static bool MayShow(string? blockId, DisplayType displayType) => Model.BlockId != blockId
-        || Model.AttemptToShowPopupOnSessionStartCount >= Config.popupShownCooldown && (displayType == DisplayType.SessionStart
-            ? Model.PopupShownAtSessionStartCount < Config.showAtSessionStartCount
-            : Model.PopupShownAtLobbyReturnCount < Config.showAtLobbyReturnCount);
 
     public static void SetPopupShownCount(DisplayType displayType)
     {

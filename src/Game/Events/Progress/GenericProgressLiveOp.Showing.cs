@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.Progress.Flow;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Progress;
@@ -11,9 +10,6 @@ namespace Oravine.Game.Events.Progress;
 // What the event queues for the player to see.
 public sealed partial class GenericProgressLiveOp
 {
-    /// <summary>What the last level has changed is seen before anything is offered.</summary>
-    private const int BadgePriority = PromotionLiveOpRegistry.PROMOTION_PRIORITY_MIN - 1;
-
     private ShowGenericProgressPopupGameAction? _pendingPopup;
     private Task _popupOver = Task.CompletedTask;
 
@@ -80,11 +76,9 @@ public sealed partial class GenericProgressLiveOp
 
     private void HandleGameActions(string source)
     {
-        actionSequencer.AddAction(Settings.SequenceKind, new ShowGenericProgressBadgeGameAction(Data.EventId ?? Id, _viewController, GetBadgeViewData, BadgePriority));
+        actionSequencer.AddAction(Settings.SequenceKind, new ShowGenericProgressBadgeGameAction(Data.EventId ?? Id, _viewController, GetBadgeViewData, Priority));
         if (ShouldOpenPopupAutomatically)
             AddPopupActionSequencer(source);
-        else if (FirstAppearance && !HasEventEnded)
-            ShowGenericProgressFtuePopup();
         if (!HasEventEnded)
             return;
 
@@ -92,7 +86,7 @@ public sealed partial class GenericProgressLiveOp
 
         // With layers the pop-up runs beside this action, and must have closed before its event is gone.
         var popupOver = actionSequencer.IsLayeringEnabled ? _popupOver : Task.CompletedTask;
-        var end = new RunTaskGameAction(() => EndAfter(popupOver), Priority) { Turn = _pendingPopup?.Turn ?? Turn.Prize };
+        var end = new RunTaskGameAction(() => EndAfter(popupOver), Priority);
 
         // A level that begins empties the lobby's queue, which the end then joins again.
         end.Cancelled += _ => IsEndQueued = false;
@@ -108,10 +102,6 @@ public sealed partial class GenericProgressLiveOp
         var action = _pendingPopup = new(
             source, Data.EventId ?? Id, _viewController, _viewData!, GetPopupViewData, GetBadgeViewData, HasEventEnded ? HandleEventEnded : null, ForgetPopup,
             source == LiveOpConst.Ftue ? Priority + LiveOpConst.FTUE_PRIORITY : Priority);
-
-        // Another end is told where there is room for it.
-        if (HasPrizesAtTheGoal)
-            action.Turn = Turn.Prize;
         action.Completed += _ => OnOver();
         action.Cancelled += _ => OnOver();
         _popupOver = over.Task;

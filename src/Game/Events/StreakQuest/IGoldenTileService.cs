@@ -130,9 +130,6 @@ public interface IGoldenTileAnimationView
 {
     bool IsFull();
 
-    /// <summary>Whether the full step pays something that has to be opened.</summary>
-    bool HasToOpenReward();
-
     void StartLobbyReturnAnimation(Action onComplete, bool isReturnToLobby);
 }
 

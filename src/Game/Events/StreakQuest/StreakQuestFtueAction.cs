@@ -33,9 +33,7 @@ public sealed class StreakQuestFtueAction : GameAction
 
     public override bool ShouldBlockFlow => true;
 
-    public override bool IsDue => _service.IsStreakQuestActive() && !_tutorials.IsSeenFtue(FeatureName);
-
-    protected override Turn UsualTurn => Turn.Lesson;
+    private bool IsDue => _service.IsStreakQuestActive() && !_tutorials.IsSeenFtue(FeatureName);
 
     public static void TryRequest(
         GoldenTileServiceProxy service, IPopupService popups, IActionSequencerService sequencer, TutorialsDataModel tutorials, TutorialObject target,

@@ -89,9 +89,6 @@ public sealed partial class TournamentLiveOp : ScheduledLiveOp<TournamentLiveOpD
 
     public bool Started => Data.Status == Active && _flow?.GetUserStatus() is null or LeaderboardUserStatus.BeforeLb or LeaderboardUserStatus.Started;
 
-    /// <summary>The player is in a race of minutes.</summary>
-    public bool IsRushing => Data is { Status: Active, IsRushRace: true } && !IsOver && _flow?.GetUserStatus() == LeaderboardUserStatus.Started;
-
     protected override LiveOpDataUpdateMode DataUpdateMode => LiveOpDataUpdateMode.Override;
 
     private bool IsOver => State is LiveOpEventState.Ending or LiveOpEventState.Ended;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Reports;
 using Oravine.Game.Events.Tournaments.Rounds;
@@ -56,11 +55,6 @@ public class TournamentsLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDa
     }
 }
 
-internal sealed class RushRaceHour(Lazy<ILiveOpsService> liveOps) : IRushHour
-{
-    public bool IsOn => liveOps.Value.GetActiveEvents<TournamentLiveOp>().Any(static race => race.IsRushing);
-}
-
 [RootInstaller]
 public sealed class TournamentInstaller : Installer
 {
@@ -71,7 +65,6 @@ public sealed class TournamentInstaller : Installer
         bind.Single<TournamentsLiveOpRegistry>().AsInterfaces();
         bind.Single<TournamentDataFetcherService>().AsInterfaces();
         bind.Single<TournamentPreLevelProvider>().AsInterfaces();
-        bind.Single<RushRaceHour>().AsInterfaces();
         bind.Single<TournamentMetricsService>().AsInterfaces();
         bind.Single<TournamentsAnalyticsService>().AsInterfaces();
     }

@@ -6,9 +6,6 @@ public sealed class OrderManager
     /// <summary>All screens lie above this place.</summary>
     public const int FirstScreen = 50;
 
-    /// <summary>Between the screens and the pop-ups.</summary>
-    public const int AboveScreens = FirstPopUp - 1;
-
     private const int FirstPopUp = 150;
     private const int FirstBubble = 32000;
 

@@ -112,9 +112,6 @@ public abstract class Screen : Component
             CompleteFlow();
     }
 
-    /// <summary>For one that was taken back before the player saw it, and comes again.</summary>
-    internal void ForgetFlow() => _waiting = null;
-
     /// <summary>Tells those who opened the screen that it is done, unless they know. They may open it again at once.</summary>
     protected void CompleteFlow()
     {

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Home.Lobby.Menu;
 
@@ -49,10 +48,6 @@ public sealed class ScreenManager(
             menuManager.ActivateAndSetOrderOfAllMenuScreens(args, this);
             opened = Open(uiLoader.Find(MenuManager.LobbyScreen)!, args);
             menuManager.OpenAndSetOrderMenuPanel(screen, args, this);
-        }
-        else if (opened is PopUp && Greeting.Current is { } greeting)
-        {
-            Greet(opened, args, greeting).Forget();
         }
         else
         {
@@ -206,18 +201,6 @@ public sealed class ScreenManager(
         var place = screen is PopUp ? _screenStackById.Count : _screenStackById.FindLastIndex(id => uiLoader.Find(id) is not PopUp) + 1;
         _screenStackById.Insert(place, screen.GetName());
         return screen;
-    }
-
-    private async Task Greet(Screen popUp, ScreenArguments? args, Greeting greeting)
-    {
-        await greeting.Come();
-        Open(popUp, args);
-        if (await greeting.LetIn(popUp.Owner) || TakeOff(popUp.GetName()) == null)
-            return;
-        popUp.ForgetFlow();
-        popUp.DeactivateNow(default);
-        AfterClosing(popUp.GetName(), popUp, default);
-        OpenScreen(popUp.GetName(), args);
     }
 
     private OrderManager PlacesOf(Screen screen) => screen is PopUp ? _popUpOrderManager : _screenOrderManager;

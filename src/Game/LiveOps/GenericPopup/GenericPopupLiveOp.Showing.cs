@@ -12,7 +12,6 @@ public sealed partial class GenericPopupLiveOp
     private const SequenceKind LobbyOrLevel = SequenceKind.Lobby | SequenceKind.Level;
 
     private readonly List<GameAction> _triggerActions = [];
-    private PushedLiveOpShowPayload? _missedShow;
     private GenericPopupView? _view;
 
     private bool IsPopupDisplayed => _view != null;
@@ -32,10 +31,7 @@ public sealed partial class GenericPopupLiveOp
         }
 
         Queue(LobbyOrLevel, new FrequencyGameAction(
-            $"{Id}_{triggerName}", CreateShow(triggerName, priority: 0), trigger.Frequency, trigger.FirstRun, trigger.Capping, Data.Priority ?? 0)
-        {
-            OpensByItself = TriggersConst.IsArrival(triggerName),
-        });
+            $"{Id}_{triggerName}", CreateShow(triggerName, priority: 0), trigger.Frequency, trigger.FirstRun, trigger.Capping, Data.Priority ?? 0));
     }
 
     private void OnIconClick(string id)
@@ -46,23 +42,7 @@ public sealed partial class GenericPopupLiveOp
         Queue(LobbyOrLevel, CreateShow(LiveOpConst.BadgeClicked, priority: 0));
     }
 
-    private void OnPushedShowEvent(PushedLiveOpShowPayload payload)
-    {
-        var show = new FrequencyGameAction(
-            $"{Id}_{payload.Reason}", CreateShow(payload.Reason, priority: 0), frequency: 1, firstRun: 1, capping: 0, Data.Priority ?? 1)
-        { OpensByItself = true };
-        show.Cancelled += _ => _missedShow = payload;
-        Queue(payload.SequenceKind, show);
-    }
-
-    // The backend asks only once, and there may have been no place for it.
-    private void OnReturnToLobby()
-    {
-        if (_missedShow is not { } payload)
-            return;
-        _missedShow = null;
-        OnPushedShowEvent(payload);
-    }
+    private void OnPushedShowEvent(PushedLiveOpShowPayload payload) => Queue(payload.SequenceKind, CreateShow(payload.Reason, Data.Priority ?? 1));
 
     private RunTaskGameAction CreateShow(string? source, int priority) => new(() => ShowGenericPopupFromTrigger(source), priority) { RequiresOnlineConnection = true };
 
@@ -93,7 +73,7 @@ public sealed partial class GenericPopupLiveOp
         }
 
         CancelAndClearTriggerActions();
-        (_view, _missedShow) = (view, null);
+        _view = view;
         SignalBus.Get<GenericPopupShownSignal>().Invoke(new(_viewData, Data));
 
         // The event may have ended while the pop-up came in.

@@ -89,8 +89,7 @@ public sealed partial class GenericPopupLiveOp(
             .On(SignalBus.Get<GenericPopupCtaClickedSignal>(), OnCtaClicked)
             .On(SignalBus.Get<GenericPopupCloseClickedSignal>(), OnCloseClicked)
             .On(SignalBus.Get<GenericPopupClosedSignal>(), OnGenericPopupClosed)
-            .On(SignalBus.Get<PushedLiveOpShowDataFetchedSignal>(), Id, OnPushedShowEvent)
-            .On<ReturnToLobbySignal>(OnReturnToLobby);
+            .On(SignalBus.Get<PushedLiveOpShowDataFetchedSignal>(), Id, OnPushedShowEvent);
         ListenToTriggers();
         if (_model.HasTriggered && Data.DisplayIcon)
             ShowIcon();

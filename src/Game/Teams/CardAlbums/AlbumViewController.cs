@@ -81,10 +81,12 @@ public sealed class AlbumViewController(
     /// <summary>Ends when all that is complete has been paid.</summary>
     public async Task RunCompletionTasksInSequencerAsync()
     {
-        // Each has a turn of its own, for the player may go on between two. A level that begins cancels what waits in the lobby; then they queue again.
-        while (!_cancellationToken.IsCancellationRequested && _activeCompletionFlowTasks.Find(task => !task.HasRun) is { } next)
+        // A level that begins cancels what waits in the lobby; the tasks then take their turn again.
+        while (!_cancellationToken.IsCancellationRequested && _activeCompletionFlowTasks.FindAll(task => !task.HasRun) is { Count: > 0 } tasks)
         {
-            if (!await RunInTurn(SequenceKind.Lobby, new AlbumCompletionFlowAction(next, EventPriority)))
+            var sequence = new ActionSequence { Priority = EventPriority };
+            tasks.ForEach(task => sequence.AddAction(new AlbumCompletionFlowAction(task, EventPriority)));
+            if (!await RunInTurn(SequenceKind.Lobby, sequence))
                 await Wait.NextFrame();
         }
     }
@@ -114,16 +116,8 @@ public sealed class AlbumViewController(
     private void RunEventStartSequence()
     {
         var featureName = _liveOpData.FeatureName;
-        var isTaught = cardsTutorialService.IsFtueShown(featureName);
-        var sequence = new ActionSequence { Priority = EventPriority + (isTaught ? 0 : CardsLiveOpConst.FtuePriority) };
-        if (!isTaught && configDefaultsService.HasAlbumTutorial())
-            sequence.Turn = Turn.Lesson;
-        sequence.Completed += _ =>
-        {
-            // A lesson that broke off comes again with the next visit to the lobby.
-            if (!configDefaultsService.HasAlbumTutorial() || cardsTutorialService.IsFtueShown(featureName))
-                _untilIntroduced.Clear();
-        };
+        var sequence = new ActionSequence { Priority = EventPriority + (cardsTutorialService.IsFtueShown(featureName) ? 0 : CardsLiveOpConst.FtuePriority) };
+        sequence.Completed += _ => _untilIntroduced.Clear();
         sequence.AddAction(GetRelevantActivationPopupAction(_liveOpData));
         if (Asset(CardsLiveOpConst.SeasonalPack) is { } packPopup)
             sequence.AddAction(new CardsSeasonalPackPopupAction(packPopup, _liveOpData, _cancellationToken, sequence.Priority));

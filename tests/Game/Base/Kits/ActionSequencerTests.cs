@@ -1,4 +1,3 @@
-using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
@@ -15,8 +14,6 @@ public sealed class ActionSequencerTests : IDisposable
     private readonly ConfigDefaultsService _toggles = new();
     private readonly Connection _connection = new();
     private readonly Screens _screens = new();
-    private readonly Front _front = new();
-    private readonly Rush _rush = new();
     private readonly List<string> _ran = [];
     private readonly Container _container = new();
     private readonly IActionSequencerService _sequencer;
@@ -27,8 +24,6 @@ public sealed class ActionSequencerTests : IDisposable
         _container.Instance<IConfigDefaultsService>(_toggles);
         _container.Instance<IOfflineService>(_connection);
         _container.Instance<IScreenManager>(_screens);
-        _container.Instance<ILobbyFront>(_front);
-        _container.Instance<IRushHour>(_rush);
         _container.Install<ActionSequencerInstaller>();
         _container.Start();
         _sequencer = _container.Resolve<IActionSequencerService>();
@@ -56,139 +51,20 @@ public sealed class ActionSequencerTests : IDisposable
     }
 
     [Fact]
-    public void What_a_click_asks_for_comes_next_and_what_a_closing_one_sets_off_waits_its_turn()
+    public void One_runs_at_a_time_and_a_newcomer_takes_the_place_of_its_priority()
     {
-        var open = new Held("open", _ran);
-        _sequencer.AddAction(SequenceKind.Lobby, open);
+        var (first, second) = (new Held("first", _ran), new Held("second", _ran));
+        _sequencer.AddAction(SequenceKind.Lobby, first);
+        _sequencer.AddAction(SequenceKind.Lobby, second);
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("late", 9));
         _host.Step();
-        _sequencer.AddAction(SequenceKind.Lobby, Quick("waiting"));
-
-        // The click first ends what is open, and then asks for two things more.
-        new Button(onClick: () =>
-        {
-            open.Complete();
-            _sequencer.AddAction(SequenceKind.Lobby, Quick("second", 7));
-            _sequencer.AddAction(SequenceKind.Lobby, Quick("first", 5));
-        }).Click();
-        new CloseButton(() => _sequencer.AddAction(SequenceKind.Lobby, Quick("closed", 3))).Click();
-        _sequencer.AddAnswer(SequenceKind.Lobby, Quick("answer", 6));
-        _host.Step();
-        Assert.Equal(["open", "first", "answer", "second", "waiting", "closed"], _ran);
-    }
-
-    [Fact]
-    public void What_greets_the_player_comes_class_by_class_whatever_its_priority()
-    {
-        foreach (var (turn, priority) in new[] { (Turn.Lesson, 1), (Turn.Handover, 2), (Turn.News, 3), (Turn.Prize, 40), (Turn.Notice, 5), (Turn.Prize, 6), (Turn.Answer, 7) })
-            _sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(priority, () => _ran.Add($"{turn} {priority}")) { Turn = turn });
-        _host.Step();
-        Assert.Equal(["Answer 7", "Prize 6", "Prize 40", "Notice 5", "News 3", "Handover 2"], _ran);
-    }
-
-    [Fact]
-    public void Two_windows_that_nobody_asked_for_open_on_a_visit()
-    {
-        // What is told only once comes before the news, and what finds no place then waits for the next visit.
-        var news = Window("news", Turn.News);
-        foreach (var action in (IAction[])[news, Window("album over", Turn.Notice), Quick("prize"), Window("expedition over", Turn.Notice), Window("new album", Turn.Notice)])
-            _sequencer.AddAction(SequenceKind.Lobby, action);
-        _host.Step();
-        Assert.Equal(["prize", "album over", "expedition over"], _ran);
-        Assert.True(news.IsCancelled);
-
-        PlayLevel();
-        _sequencer.AddAction(SequenceKind.Lobby, Window("more news", Turn.News));
-        _host.Step();
-        Assert.Equal(["new album", "more news"], _ran);
-    }
-
-    [Fact]
-    public void While_badges_count_only_windows_wait()
-    {
-        var (points, tokens) = (new Held("points", _ran) { Shows = true }, new Held("tokens", _ran) { Shows = true });
-        foreach (var action in (IAction[])[points, tokens, Quick("prize"), Window("news", Turn.News)])
-            _sequencer.AddAction(SequenceKind.Lobby, action);
-        _host.Step();
-        _sequencer.AddAnswer(SequenceKind.Lobby, Quick("answer"));
-        points.Complete();
-        _host.Step();
-        Assert.Equal(["points", "tokens", "prize", "answer"], _ran);
-        tokens.Complete();
-        _host.Step();
-        Assert.Equal("news", _ran[^1]);
-    }
-
-    [Fact]
-    public void Lessons_wait_until_a_level_has_been_played_and_nobody_is_in_a_hurry()
-    {
-        var lesson = new ActionSequence();
-        lesson.AddAction(Window("lesson", Turn.Lesson));
-        lesson.AddAction(Quick("its second step"));
-        _sequencer.AddAction(SequenceKind.Lobby, lesson);
-        _host.Step();
-        _rush.IsOn = true;
-        PlayLevel();
-        _host.Step();
-        Assert.Empty(_ran);
-        _rush.IsOn = false;
-        PlayLevel();
-        _host.Step();
-        Assert.Equal(["lesson", "its second step"], _ran);
-    }
-
-    [Fact]
-    public void What_will_not_open_on_this_visit_holds_nobody_up()
-    {
-        var second = new Held("second", _ran);
-        foreach (var action in (IAction[])[Window("first", Turn.Notice), Window("counted", Turn.Notice), second, Window("lesson", Turn.Lesson), Window("late", Turn.News)])
-            _sequencer.AddAction(SequenceKind.Lobby, action);
-        Assert.True(_sequencer.IsActiveActionsInSequence(SequenceKind.Lobby));
-        _host.Step();
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("early", -1));
+        _host.Run(1);
+        Assert.Equal(["first"], _ran);
+        first.Complete();
+        Assert.Equal(["first", "early", "second"], _ran);
         second.Complete();
-        Assert.Equal(["second", "first", "counted"], _ran);
-        _sequencer.AddAction(SequenceKind.Lobby, Window("too late", Turn.News));
-        Assert.False(_sequencer.IsActiveActionsInSequence(SequenceKind.Lobby));
-    }
-
-    [Fact]
-    public void Nothing_opens_over_a_window_of_the_player_but_what_they_ask_for_there()
-    {
-        _front.HasWindow = true;
-        _sequencer.AddAction(SequenceKind.Lobby, Quick("prize"));
-        _sequencer.AddAction(SequenceKind.Lobby, Window("news", Turn.News));
-        _sequencer.AddAnswer(SequenceKind.Lobby, Quick("answer"));
-        _host.Run(1);
-        Assert.Equal(["answer"], _ran);
-        _front.HasWindow = false;
-        _host.Step();
-        Assert.Equal(["answer", "prize", "news"], _ran);
-    }
-
-    [Fact]
-    public void Who_has_just_pressed_something_in_the_lobby_gets_that_first()
-    {
-        new Button().OnPointerDown(new());
-        _sequencer.AddAction(SequenceKind.Lobby, Window("news", Turn.News));
-        _sequencer.AddAction(SequenceKind.Lobby, Quick("flight"));
-        _host.Run(0.5);
-        _sequencer.AddAnswer(SequenceKind.Lobby, Quick("answer"));
-        _host.Step();
-        Assert.Equal(["flight", "answer"], _ran);
-        _host.Run(1);
-        Assert.Equal(["flight", "answer", "news"], _ran);
-    }
-
-    [Fact]
-    public void News_do_not_open_over_another_page_of_the_lobby()
-    {
-        _front.IsInMainScreen = false;
-        _sequencer.AddAction(SequenceKind.Lobby, Window("news", Turn.News));
-        _sequencer.AddAction(SequenceKind.Lobby, Quick("reward"));
-        _host.Step();
-        Assert.Equal(["reward"], _ran);
-        _front.IsInMainScreen = true;
-        _host.Step();
-        Assert.Equal(["reward", "news"], _ran);
+        Assert.Equal("late", _ran[^1]);
     }
 
     [Fact]
@@ -459,46 +335,15 @@ public sealed class ActionSequencerTests : IDisposable
 
     private RunCallbackGameAction Quick(string name, int priority = 0) => new(priority, () => _ran.Add(name));
 
-    private WindowAction Window(string name, Turn turn) => new(name, _ran) { Turn = turn };
-
-    private void PlayLevel()
-    {
-        _ran.Clear();
-        _sequencer.ChangeSequenceKind(SequenceKind.Level);
-        _sequencer.CancelActionsInSequence(SequenceKind.Lobby);
-        _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
-    }
-
     private sealed class Held(string name, List<string> ran, Layer layer = Layer.BaseLayer) : GameAction(0)
     {
         public override Layer Layer => layer;
-
-        public override bool OnlyShows => Shows;
-
-        public bool Shows { get; init; }
 
         public override void Run()
         {
             base.Run();
             ran.Add(name);
         }
-    }
-
-    private sealed class Front : ILobbyFront
-    {
-        public bool IsInMainScreen { get; set; } = true;
-
-        public bool HasWindow { get; set; }
-    }
-
-    private sealed class Rush : IRushHour
-    {
-        public bool IsOn { get; set; }
-    }
-
-    private sealed class WindowAction(string name, List<string> ran) : RunCallbackGameAction(0, () => ran.Add(name))
-    {
-        public override bool ShouldBlockFlow => true;
     }
 
     private sealed class Failing(bool completesFirst) : GameAction(0)

@@ -140,12 +140,6 @@ public sealed class LobbyTutorialTests : IDisposable
         _game.Press("TAB_HOME");
         _game.Run(1);
         Assert.False(IsShown);
-
-        // Two windows may open on a visit, and the lesson was one of them.
-        var hasOpened = false;
-        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new FrequencyGameAction("news", new RunCallbackGameAction(0, () => hasOpened = true), 1, 1, 0, 0) { OpensByItself = true });
-        _game.Run(1);
-        Assert.True(hasOpened);
     }
 
     [Fact]
@@ -185,7 +179,7 @@ public sealed class LobbyTutorialTests : IDisposable
     {
         OpenPopUp(5);
         var hasNextRun = false;
-        _game.Get<IActionSequencerService>().AddAnswer(SequenceKind.Lobby, new RunCallbackGameAction(0, () => hasNextRun = true));
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(0, () => hasNextRun = true));
         switch (reason)
         {
             case "abort":
@@ -252,7 +246,7 @@ public sealed class LobbyTutorialTests : IDisposable
     }
 
     [Fact]
-    public void One_that_is_queued_twice_is_shown_once_and_a_missing_canvas_is_named()
+    public void One_that_is_queued_twice_is_shown_twice_and_a_missing_canvas_is_named()
     {
         OpenPopUp(5);
         var flow = _game.Get<TutorialFlowController<PreBoosterTutorialFlowService>>();
@@ -261,7 +255,9 @@ public sealed class LobbyTutorialTests : IDisposable
         Assert.False(flow.TryTriggerTutorial("bomb", canvasId: "nothing"));
         _game.Press("Bomb");
         _game.Run(1);
-
+        Assert.True(IsShown);
+        _game.Press("Bomb");
+        _game.Run(1);
         Assert.False(IsShown);
     }
 

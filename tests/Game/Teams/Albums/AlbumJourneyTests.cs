@@ -21,17 +21,17 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Dismiss("CLAIM");
         Assert.Equal((FirstRound, 7, 0), (Game.Album().EventId, Game.Album().TotalCardsCollected, Season.GetQueuedPacks().Count));
 
-        // A lesson that goes before the player has followed it comes again.
+        // A lesson that goes before the player has followed it comes again with the next start.
         Game.RunUntil(() => Game.IsVisible("Album tab tutorial"));
         Game.Find("Album tab tutorial")!.Destroy();
         Game.Run(1);
-        SignalBus.Get<ReturnToLobbySignal>().Invoke();
+        Game.Close();
+        Game.Start();
         FollowTutorial();
 
         var coins = Coins;
         FillAlbum();
         Assert.Equal((7, 1800 + 2000), (ClaimAll(), Coins - coins));
-        PlayOn();
         Game.RunUntil(() => Game.IsVisible("Album round"));
         Assert.Equal(("album-round-2-20270301", 0), (Game.Album().EventId, Game.Album().TotalCardsCollected));
         Game.Open("Album button", "Starter packs");
@@ -50,10 +50,8 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.RunUntil(() => Game.CanPress("Play"));
         Assert.Equal((false, false), (Game.IsVisible("Sets"), Game.IsVisible("Card pop-up")));
         Assert.Equal(4800, Coins - coins);
-        PlayOn();
         Game.RunUntil(() => Game.IsVisible("Album end"));
         Game.Dismiss("Album button");
-        PlayOn();
         Game.RunUntil(() => Game.IsVisible("Album start"));
         Assert.Equal(("album-20270329", 0), (Game.Album().EventId, Game.Album().TotalCardsCollected));
 
@@ -83,10 +81,10 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.StartWithAlbum().Close();
         Game.Skip(TimeSpan.FromDays(45));
         Game.Start();
-        Game.PressWhenReady("WELCOME_BACK_CLAIM");
         Game.RunUntil(() => Game.IsVisible("Album end") || Game.IsVisible("Album start"));
         Assert.True(Game.IsVisible("Album end"));
         Game.Dismiss("Album button");
+        Game.PressWhenReady("WELCOME_BACK_CLAIM");
         Game.RunUntil(() => Game.IsVisible("Album start"));
     }
 
@@ -115,18 +113,15 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
-    public void The_album_waits_with_its_lesson_until_the_player_has_left_the_puzzles()
+    public void The_album_comes_when_the_rules_of_the_puzzles_have_been_read()
     {
         Game.Toggles["albums_ftue"] = Game.Toggles["daily_puzzle_ftue"] = true;
         Game.Start().Open("TAB_DAILY", "Daily rules tutorial");
         Game.Run(1);
         Game.PressAt(Game.Find("TutorialHand")!.WorldPosition.AsVector2() + Display.Size / 2);
         Game.Dismiss("OK");
-        Game.Run(3);
-        Assert.False(Game.IsVisible("Album button"));
-        foreach (var button in (string[])["TAB_HOME", "Album button", "Album button", "CLAIM", "CLAIM"])
+        foreach (var button in (string[])["Album button", "Album button", "CLAIM", "CLAIM"])
             Game.Dismiss(button);
-        PlayOn();
         FollowTutorial();
         Assert.True(Game.CanPress("Play"));
     }
@@ -269,13 +264,6 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     private void FillAlbum() => Game.AddCards([.. Game.AlbumData().Cards.Select(card => card.Id)]);
-
-    /// <summary>Two greetings come on a visit, and the next ones after another level.</summary>
-    private void PlayOn()
-    {
-        Game.WinLevel();
-        Game.GoHome();
-    }
 
     private void FollowTutorial()
     {

@@ -7,8 +7,6 @@ namespace Oravine.Game.Base.Kits.Actions;
 public class ActionSequence : IActionSequence
 {
     private readonly List<IAction> _sequence = [];
-    private readonly List<IAction> _shows = [];
-    private Turn? _turn;
     private bool _isPaused;
     private bool _isBeingCancelled;
 
@@ -22,26 +20,12 @@ public class ActionSequence : IActionSequence
 
     public int Priority { get; set; }
 
-    /// <summary>That of its first step, unless somebody gives it another.</summary>
-    public Turn Turn { get => _turn ?? _sequence.FirstOrDefault()?.Turn ?? Turn.Prize; set => _turn = value; }
-
-    public bool IsDue => _sequence.Exists(static action => action.IsDue);
-
     public bool RequiresOnlineConnection { get; set; }
 
     public bool CancelOnPaused { get; set; }
 
-    /// <summary>Asked before an action runs. It may take the action out of the queue, and says so.</summary>
-    public Func<IActionSequence, IAction, bool>? Postpones { get; init; }
-
-    /// <summary>Goes on while an action runs that only shows something.</summary>
-    public bool GoesOnDuringShows { get; init; }
-
-    /// <summary>Asked before the next action runs; whoever says yes runs the queue again later.</summary>
-    public Func<IAction, bool>? MustWait { get; init; }
-
-    /// <summary>Begins an action; false when that has failed.</summary>
-    public Func<ActionSequence, IAction, bool> Begin { get; init; } = static (_, action) => action.TryRun();
+    /// <summary>Asked before an action begins; whoever says yes runs the queue again later.</summary>
+    public Func<bool>? MustWait { get; init; }
 
     public Layer Layer => Layer.BaseLayer;
 
@@ -73,7 +57,7 @@ public class ActionSequence : IActionSequence
             container.Inject(action);
     }
 
-    public bool Contains(IAction action) => RunningAction == action || _sequence.Contains(action) || _shows.Contains(action);
+    public bool Contains(IAction action) => RunningAction == action || _sequence.Contains(action);
 
     public void AddAction(IAction action)
     {
@@ -89,16 +73,6 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Remove(action))
             LetGo(action);
-    }
-
-    /// <summary>Puts an action before all that wait. The running one has not ended then, and goes on when its turn comes again.</summary>
-    public void PutBack(IAction action)
-    {
-        LetGo(action);
-        if (RunningAction == action)
-            RunningAction = null;
-        _sequence.Insert(0, action);
-        action.Cancelled += OnActionCancelled;
     }
 
     public void Run()
@@ -159,15 +133,7 @@ public class ActionSequence : IActionSequence
             action.TryCancel();
         }
 
-        foreach (var show in _shows.ToArray())
-            Interrupt(show);
-        if (RunningAction is { } running)
-            Interrupt(running);
-    }
-
-    private void Interrupt(IAction running)
-    {
-        if (!running.TryCancel())
+        if (RunningAction is { } running && !running.TryCancel())
             OnActionCompleted(running);
     }
 
@@ -175,39 +141,20 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused && !_isBeingCancelled && !WaitsForShows(_sequence[0]) && MustWait?.Invoke(_sequence[0]) != true)
+        else if (!_isPaused && !_isBeingCancelled && MustWait?.Invoke() != true)
             RunNext();
     }
-
-    private bool WaitsForShows(IAction next) => _shows.Count > 0 && !next.OnlyShows && next.Turn switch
-    {
-        Turn.Answer => false,
-        Turn.Prize => next.ShouldBlockFlow && next.IsDue,
-        Turn.Handover => true,
-        _ => next.IsDue,
-    };
 
     private void RunNext()
     {
         var action = _sequence[0];
-        if (Postpones?.Invoke(this, action) == true)
-        {
-            Continue();
-            return;
-        }
-
         _sequence.RemoveAt(0);
-        if (GoesOnDuringShows && action.OnlyShows)
-            _shows.Add(action);
-        else
-            (RunningAction, RunningActionStartTimeUtc) = (action, Stage.Clock.UtcNow);
+        (RunningAction, RunningActionStartTimeUtc) = (action, Stage.Clock.UtcNow);
         action.Completed += OnActionCompleted;
         if (action.RequiresOnlineConnection && IsOffline)
             Skip(action);
-        else if (!Begin(this, action))
+        else if (!action.TryRun())
             OnActionCompleted(action);
-        if (_shows.Contains(action))
-            Run();
     }
 
     // Whoever has queued it waits for its end too.
@@ -221,12 +168,11 @@ public class ActionSequence : IActionSequence
     private void OnActionCompleted(IAction action)
     {
         // One that told its end before it failed is out already, and the next one may run.
-        if (action != RunningAction && !_shows.Remove(action))
+        if (action != RunningAction)
             return;
 
         LetGo(action);
-        if (action == RunningAction)
-            RunningAction = null;
+        RunningAction = null;
         SingleActionCompleted?.Invoke(action);
         Run();
     }
@@ -235,7 +181,6 @@ public class ActionSequence : IActionSequence
     {
         LetGo(action);
         _sequence.Remove(action);
-        _shows.Remove(action);
         SingleActionCancelled?.Invoke(action);
         if (action != RunningAction)
             return;
@@ -254,13 +199,7 @@ public class ActionSequence : IActionSequence
 /// <summary>Runs actions of lower priority numbers first, equal ones in the order in which they were added.</summary>
 public sealed class PrioritisedActionSequence : ActionSequence
 {
-    private readonly IAddToSequenceStrategy _sequenceAddStrategy;
-
-    public PrioritisedActionSequence() : this(new LowValueFirstAddStrategy())
-    {
-    }
-
-    internal PrioritisedActionSequence(IAddToSequenceStrategy sequenceAddStrategy) => _sequenceAddStrategy = sequenceAddStrategy;
+    private readonly IAddToSequenceStrategy _sequenceAddStrategy = new LowValueFirstAddStrategy();
 
     protected override void OnAddAction(List<IAction> sequence, IAction action) => _sequenceAddStrategy.AddToSequence(sequence, action);
 }

@@ -6,8 +6,7 @@ namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>The queues of all kinds and layers. They exist once the player's profile has been fetched.</summary>
 public sealed partial class ActionSequencerService(
-    ILogger logger, IConfigDefaultsService configDefaultsService, IActionsLayerProvider actionsLayerProvider, ILobbyFront lobby,
-    Lazy<IRushHour[]> rushHours)
+    ILogger logger, IConfigDefaultsService configDefaultsService, IActionsLayerProvider actionsLayerProvider)
     : IActionSequencerService, ILateTickable, IService
 {
     private static readonly SequenceKind[] AllKinds = Enum.GetValues<SequenceKind>()[1..];
@@ -24,17 +23,18 @@ public sealed partial class ActionSequencerService(
 
     private IActionSequence[] ActiveLayers => LayersOf(ActiveSequenceKind);
 
+    /// <summary>What a click in the lobby asks for joins the queue before anything else begins.</summary>
+    private static bool IsAnsweringClick => Button.Answering != null;
+
     public Task InitializeAsync()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Subscribe(Initialize);
-        Button.Pressed += OnPressed;
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Unsubscribe(Initialize);
-        Button.Pressed -= OnPressed;
         Stop();
         return Task.CompletedTask;
     }
@@ -43,8 +43,6 @@ public sealed partial class ActionSequencerService(
     {
         if (_pauseRegisteredObjects.Count > 0 || _isWaitingForPreviousSequenceToStopRunning)
             return;
-        if (_untilHome.Count > 0 && lobby.IsInMainScreen)
-            Return(_untilHome);
 
         foreach (var sequence in ActiveLayers)
         {
@@ -64,36 +62,34 @@ public sealed partial class ActionSequencerService(
         ActiveSequenceKind = sequenceKind;
         foreach (var sequence in ActiveLayers)
             sequence.Unpause();
-        CountVisit(sequenceKind);
         SignalBus.Get<SequenceKindChangedSignal>().Invoke(sequenceKind);
     }
 
     public void AddAction(SequenceKind sequenceKind, IAction action)
     {
-        if (AnswersClick)
-            action.Turn = Turn.Answer;
-        Add(sequenceKind, action);
-    }
+        if (_sequencesByKind.Count == 0)
+        {
+            logger.Warning($"The action {action} came before the profile was fetched and will not be run.");
+            return;
+        }
 
-    public void AddAnswer(SequenceKind sequenceKind, IAction action)
-    {
-        action.Turn = Turn.Answer;
-        Add(sequenceKind, action);
+        var layer = IsLayeringEnabled ? action.Layer : Layer.BaseLayer;
+        foreach (var kind in AllKinds)
+        {
+            if (Array.Exists(LayersOf(kind), sequence => sequence.Contains(action)))
+                logger.Warning($"Attempted to add an action that is already added previously. This is not allowed and this action {action} will not be added to the sequence again.");
+            else if (sequenceKind.HasFlag(kind))
+                LayersOf(kind)[(int)layer].AddAction(action);
+        }
     }
 
     public bool IsActiveActionsInSequence(SequenceKind sequenceKind) =>
-        LayersOf(sequenceKind).SelectMany(static sequence => sequence.PendingActions).Any(BlocksFlow);
+        Array.Exists(LayersOf(sequenceKind), static sequence => sequence.ShouldBlockFlow);
 
     public void CancelActionsInSequence(SequenceKind sequenceKind)
     {
-        foreach (var sequence in LayersOf(sequenceKind).OfType<ActionSequence>())
-        {
-            // What was called back has begun already, and goes on at home.
-            var begun = sequence.PendingActions.Where(_calledBack.ContainsKey).ToList();
-            begun.ForEach(sequence.Remove);
+        foreach (var sequence in LayersOf(sequenceKind))
             sequence.Cancel();
-            begun.ForEach(sequence.PutBack);
-        }
     }
 
     public void Pause(object obj)
@@ -119,29 +115,9 @@ public sealed partial class ActionSequencerService(
             sequence.Stop();
     }
 
-    // The handover asks for nobody's attention, and greetings wait for who has pressed something.
-    public bool HasActionsInActiveSequence() =>
-        Array.Exists(ActiveLayers, sequence => sequence.PendingActions.Any(action => action.Turn != Turn.Handover && !(IsAnswering && IsUninvited(action))));
+    public bool HasActionsInActiveSequence() => Array.Exists(ActiveLayers, static sequence => sequence.HasAnyActions);
 
     public Layer GetLayer(ActionCluster cluster) => actionsLayerProvider.GetLayer(cluster);
-
-    private void Add(SequenceKind sequenceKind, IAction action)
-    {
-        if (_sequencesByKind.Count == 0)
-        {
-            logger.Warning($"The action {action} came before the profile was fetched and will not be run.");
-            return;
-        }
-
-        var layer = IsLayeringEnabled ? action.Layer : Layer.BaseLayer;
-        foreach (var kind in AllKinds)
-        {
-            if (Array.Exists(LayersOf(kind), sequence => sequence.Contains(action)))
-                logger.Warning($"Attempted to add an action that is already added previously. This is not allowed and this action {action} will not be added to the sequence again.");
-            else if (sequenceKind.HasFlag(kind))
-                LayersOf(kind)[(int)layer].AddAction(action);
-        }
-    }
 
     private IActionSequence[] LayersOf(SequenceKind kind) => _sequencesByKind.GetValueOrDefault(kind, []);
 
@@ -153,19 +129,14 @@ public sealed partial class ActionSequencerService(
         foreach (var kind in AllKinds)
             _sequencesByKind[kind] = Array.ConvertAll(AllLayers, _ => MakeSequence(kind));
 
-        (ActiveSequenceKind, _uninvited, _hasPlayed) = (SequenceKind.Loading, 0, false);
-        _untilNextReturn.Clear();
-        _untilHome.Clear();
-        _calledBack.Clear();
+        ActiveSequenceKind = SequenceKind.Loading;
         foreach (var sequence in ActiveLayers)
             sequence.Unpause();
     }
 
     private PrioritisedActionSequence MakeSequence(SequenceKind kind)
     {
-        var sequence = kind == SequenceKind.Lobby
-            ? new PrioritisedActionSequence(new InTurnAddStrategy()) { Postpones = Postpones, MustWait = MustWait, Begin = Begin, GoesOnDuringShows = true }
-            : new PrioritisedActionSequence();
+        var sequence = new PrioritisedActionSequence { MustWait = kind == SequenceKind.Lobby ? static () => IsAnsweringClick : null };
         sequence.SingleActionCompleted += action => OnFinished(action, "completed");
         sequence.SingleActionCancelled += action => OnFinished(action, "cancelled");
         sequence.Pause();
@@ -178,7 +149,6 @@ public sealed partial class ActionSequencerService(
         _snapshot.LastFinishedAction = action.GetType().Name;
         _snapshot.LastFinishedActionResult = result;
         _lastActionFinishedTimeUtc = Stage.Clock.UtcNow;
-        _isArriving &= action.Turn != Turn.Handover;
         foreach (var layers in _sequencesByKind.Values)
         {
             foreach (var sequence in layers)

@@ -13,16 +13,6 @@ public sealed class LowValueFirstAddStrategy : IAddToSequenceStrategy
         sequence.Insert(sequence.FindLastIndex(waiting => waiting.Priority <= actionToAdd.Priority) + 1, actionToAdd);
 }
 
-/// <summary>In the order of the lobby's classes, and by priority within each.</summary>
-public sealed class InTurnAddStrategy : IAddToSequenceStrategy
-{
-    public void AddToSequence(List<IAction> sequence, IAction actionToAdd)
-    {
-        var place = (actionToAdd.Turn, actionToAdd.Priority);
-        sequence.Insert(sequence.FindLastIndex(waiting => (waiting.Turn, waiting.Priority).CompareTo(place) <= 0) + 1, actionToAdd);
-    }
-}
-
 /// <summary>Higher priority numbers first, equal ones in the order in which they came.</summary>
 public sealed class HighValueFirstAddStrategy : IAddToSequenceStrategy
 {

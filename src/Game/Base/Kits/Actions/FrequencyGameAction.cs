@@ -31,17 +31,10 @@ public class FrequencyGameAction : GameAction
     /// <summary>Called after the action has completed.</summary>
     public Action? OnCompleteActionCallback { get; set; }
 
-    /// <summary>Whether the mere coming of the player has set it off.</summary>
-    public bool OpensByItself { get; init; }
-
-    public override bool IsDue => ShouldBlockFlow;
-
     /// <summary>Whether the next run would show something.</summary>
     public override bool ShouldBlockFlow => !IsCapped() && CanShow(GetShowAttemptCount() + 1);
 
     public static int GetShownCount(string id) => Preferences.Current.GetInt(id + ShownProperty);
-
-    protected override Turn UsualTurn => OpensByItself ? Turn.News : base.UsualTurn;
 
     [Inject]
     public void Inject(Container container) => _container = container;

@@ -11,7 +11,6 @@ public abstract class GameAction(int priority) : IAction
     private enum GameActionState { Idle, Running, Completed, Cancelled }
 
     private GameActionState _internalState;
-    private Turn? _turn;
 
     public event Action<IAction>? Completed;
 
@@ -19,13 +18,7 @@ public abstract class GameAction(int priority) : IAction
 
     public int Priority { get; set; } = priority;
 
-    public Turn Turn { get => _turn ?? UsualTurn; set => _turn = value; }
-
-    public virtual bool IsDue => true;
-
     public virtual bool ShouldBlockFlow => false;
-
-    public virtual bool OnlyShows => false;
 
     public virtual bool IsRunning => _internalState == GameActionState.Running;
 
@@ -36,9 +29,6 @@ public abstract class GameAction(int priority) : IAction
     public virtual bool RequiresOnlineConnection { get; set; }
 
     public virtual Layer Layer => Layer.BaseLayer;
-
-    /// <summary>The class that it has unless somebody gives it another.</summary>
-    protected virtual Turn UsualTurn => Turn.Prize;
 
     /// <summary>There once a queue has accepted the action.</summary>
     protected ILogger? Logger { get; private set; }

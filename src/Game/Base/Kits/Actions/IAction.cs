@@ -15,20 +15,8 @@ public interface IAction
     /// <summary>Smaller ones run first.</summary>
     int Priority { get; set; }
 
-    /// <summary>Its class among what the lobby shows, where that comes before the priority.</summary>
-    Turn Turn { get; set; }
-
-    /// <summary>Whether it would show anything if it ran now. Asked where the windows of a visit are counted.</summary>
-    bool IsDue => true;
-
     /// <summary>Asks others to hold their own flow back while this one still waits.</summary>
     bool ShouldBlockFlow { get; }
-
-    /// <summary>
-    /// Whether it only shows what the player has already, such as points on their way to a badge. The lobby runs all of these at once
-    /// and takes taps meanwhile; what opens a window waits for their end.
-    /// </summary>
-    bool OnlyShows => false;
 
     bool IsRunning { get; }
 

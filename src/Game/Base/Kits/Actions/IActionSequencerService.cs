@@ -22,12 +22,6 @@ public interface IActionSequencerService
     /// <summary>Queues an action in all named kinds; it runs once, in the first that comes to it.</summary>
     void AddAction(SequenceKind sequenceKind, IAction action);
 
-    /// <summary>
-    /// Queues what the player has asked for, before all that waits. <see cref="AddAction"/> does so by itself while a click is being
-    /// answered, so this is for answers that take longer.
-    /// </summary>
-    void AddAnswer(SequenceKind sequenceKind, IAction action);
-
     /// <summary>Whether a waiting action of that kind asks others to hold back.</summary>
     bool IsActiveActionsInSequence(SequenceKind sequenceKind);
 
@@ -42,9 +36,6 @@ public interface IActionSequencerService
     void Stop();
 
     bool HasActionsInActiveSequence();
-
-    /// <summary>Counts a window for which nobody has asked, and which had to open outside of the queues.</summary>
-    void TakePlace();
 
     Layer GetLayer(ActionCluster cluster);
 }

@@ -14,8 +14,6 @@ public sealed class ParallelRunningGameAction : GameAction
             action.Cancelled += OnActionEnded;
     }
 
-    public override bool OnlyShows => _actions.TrueForAll(static action => action.OnlyShows);
-
     public override bool IsRunning => _runningCount >= 1 && _finalizedCount < _runningCount;
 
     [Inject]

@@ -6,9 +6,6 @@ public sealed class RunTaskGameAction(Func<Task> taskToExecute, int priority, Ac
 {
     public override bool ShouldBlockFlow => true;
 
-    // Nobody can tell beforehand whether the task opens a window.
-    public override bool IsDue => false;
-
     public override void Run()
     {
         base.Run();

@@ -26,7 +26,4 @@ public static class TriggersConst
     public const string OutOfBingoEnergy = "outOfBingoEnergy";
     public const string OutOfCaveCurrency = "OOCC";
     public const string LastCaveCurrencyUsed = "OOCC0";
-
-    /// <summary>Whether the player has done nothing but come to the lobby.</summary>
-    public static bool IsArrival(string trigger) => trigger is "AppLoad" or "BackFromBackground" or "LobbyReturn";
 }

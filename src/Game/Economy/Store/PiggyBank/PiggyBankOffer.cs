@@ -27,10 +27,8 @@ public sealed class PiggyBankGameAction(int priority, RequestFrom kind) : GameAc
 {
     private IGameStateManager _gameState = null!;
 
-    public override bool ShouldBlockFlow => IsDue;
-
     // The bank fills from the first level on, but keeps quiet until it has its button.
-    public override bool IsDue => PiggyBankData.ShouldShowButtonAtLobby() && kind switch
+    public override bool ShouldBlockFlow => PiggyBankData.ShouldShowButtonAtLobby() && kind switch
     {
         RequestFrom.ReturnToLobby => PiggyBankData.ShouldShowPopUpAtLobby(0),
         RequestFrom.SessionStart => PiggyBankData.ShouldShowAtSessionStart(),
@@ -38,8 +36,6 @@ public sealed class PiggyBankGameAction(int priority, RequestFrom kind) : GameAc
     };
 
     public override bool RequiresOnlineConnection { get; set; } = true;
-
-    protected override Turn UsualTurn => Turn.News;
 
     [Inject]
     public void Construct(IGameStateManager gameState) => _gameState = gameState;
@@ -56,7 +52,7 @@ public sealed class PiggyBankGameAction(int priority, RequestFrom kind) : GameAc
         if (IsOver)
             return;
 
-        if (IsDue)
+        if (ShouldBlockFlow)
             UIContainer.Instance!.ScreenManager.OpenScreen(PiggyBankPopUp.Name, new PiggyBankPopUpArguments(kind, Complete));
         else
             Complete();

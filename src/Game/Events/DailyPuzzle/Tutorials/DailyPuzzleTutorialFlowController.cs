@@ -8,13 +8,7 @@ using Oravine.Game.Interface.Tutorials.Flow;
 namespace Oravine.Game.Events.DailyPuzzle.Tutorials;
 
 /// <summary>The daily puzzle's turn among what the lobby has to show.</summary>
-public sealed class DailyPuzzleShowTutorialAction(int priority, Func<bool> isDue, Action? callback = null) : RunCallbackGameAction(priority, callback)
-{
-    /// <summary>Each return to the lobby queues one, and those that come too late must take no other lesson's place.</summary>
-    public override bool IsDue => isDue();
-
-    protected override Turn UsualTurn => Turn.Lesson;
-}
+public sealed class DailyPuzzleShowTutorialAction(int priority, Action? callback = null) : RunCallbackGameAction(priority, callback);
 
 /// <summary>Leads a player to the daily puzzle's page and to its rules, and switches the calendar when those have been read.</summary>
 public sealed class DailyPuzzleTutorialFlowController(
@@ -31,8 +25,6 @@ public sealed class DailyPuzzleTutorialFlowController(
     private bool IsOn => configDefaults.GetToggle("daily_puzzle_ftue", false);
 
     private bool IsDue => configDefaults.GetToggle("new_daily_puzzle", false) && ftue.IsDailyPuzzleUnlocked() && !ftue.HasFtueBeenShown;
-
-    private bool CanBegin => IsDue && !_hasBegunInThisVisit;
 
     public Task InitializeAsync()
     {
@@ -65,13 +57,13 @@ public sealed class DailyPuzzleTutorialFlowController(
     private void TryAddTutorialSequence()
     {
         if (IsOn && IsDue && flow.SequenceKind == SequenceKind.Lobby)
-            sequencer.AddAction(SequenceKind.Lobby, new DailyPuzzleShowTutorialAction(Priority, () => CanBegin, TryBegin));
+            sequencer.AddAction(SequenceKind.Lobby, new DailyPuzzleShowTutorialAction(Priority, TryBegin));
     }
 
     private void TryBegin()
     {
         // Without a month the page shows an error and leads back, where the lesson would send the player there again.
-        if (!CanBegin || !puzzles.ValidateDailyPuzzle())
+        if (!IsDue || _hasBegunInThisVisit || !puzzles.ValidateDailyPuzzle())
             return;
         _hasBegunInThisVisit = true;
         StartTutorialStep(1);

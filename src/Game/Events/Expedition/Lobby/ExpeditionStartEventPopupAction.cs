@@ -12,10 +12,6 @@ public sealed class ExpeditionStartEventPopupAction(IExpeditionPlayerDataModel p
 
     public override bool ShouldBlockFlow => true;
 
-    public override bool IsDue => !playerDataModel.IsStartEventPopupShown;
-
-    protected override Turn UsualTurn => Turn.News;
-
     [Inject]
     public void InjectPopup(IExpeditionStartEventPopupController popupController) => _popupController = popupController;
 

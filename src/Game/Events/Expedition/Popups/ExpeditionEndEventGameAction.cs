@@ -12,10 +12,6 @@ public sealed class ExpeditionEndEventGameAction(
 {
     private CancellationToken _token;
 
-    public override bool IsDue => !playerDataModel.IsEndEventPopupShown;
-
-    protected override Turn UsualTurn => Turn.Notice;
-
     [Inject]
     public void Inject(IGameShutdownCancellationTokenProvider cancellationTokenProvider) => _token = cancellationTokenProvider.Token;
 

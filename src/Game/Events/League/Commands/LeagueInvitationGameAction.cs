@@ -11,11 +11,6 @@ public sealed class LeagueInvitationGameAction(int priority, RequestFrom request
 {
     public override bool ShouldBlockFlow => IsAllowed && Invitation != null;
 
-    public override bool IsDue => ShouldBlockFlow;
-
-    // The last level has brought it, so no news comes first.
-    protected override Turn UsualTurn => Turn.Notice;
-
     private bool IsSessionStart => requestFrom == RequestFrom.SessionStart;
 
     private bool IsAllowed => IsSessionStart ? league.PopUpVisibility.ShouldShowAtSessionStart() : league.PopUpVisibility.ShouldShowAtLobbyReturn();

@@ -14,17 +14,12 @@ public sealed class ShowQiroMasterIntroductionIfAvailableCommand(
 {
     private static QiroMasterIntroductionConfigDataModel Config => QiroMasterIntroductionConfigData.Instance.model;
 
-    private string? Block => league.Repository.Model.lastJourneyId;
-
-    /// <summary>Whether it would show anything now.</summary>
-    public bool IsDue() => IsAvailable(LevelToEnter()) && QiroMasterIntroductionPopupData.MayShow(Block, displayType);
-
     public void Execute()
     {
-        var levelToEnter = LevelToEnter();
+        var levelToEnter = league.GetTotalLevelCountOfBlocks(league.GetAllBlocks());
 
         // The counts come last, for a new block resets them.
-        if (IsAvailable(levelToEnter) && !QiroMasterIntroductionPopupData.IsInCooldown(Block, displayType))
+        if (IsAvailable(levelToEnter) && !QiroMasterIntroductionPopupData.IsInCooldown(league.Repository.Model.lastJourneyId, displayType))
         {
             QiroMasterIntroductionPopupData.SetPopupShownCount(displayType);
             UIContainer.Instance!.ScreenManager.OpenScreen(
@@ -36,8 +31,6 @@ public sealed class ShowQiroMasterIntroductionIfAvailableCommand(
             QiroMasterIntroductionPopupData.AttemptToShowPopupOnSessionStartCount();
         onComplete?.Invoke();
     }
-
-    private int LevelToEnter() => league.GetTotalLevelCountOfBlocks(league.GetAllBlocks());
 
     private bool IsAvailable(int levelToEnter)
     {
@@ -54,18 +47,12 @@ public sealed class ShowQiroMasterIntroductionIfAvailableCommand(
 /// <summary>The introduction's turn in the lobby's chains.</summary>
 public sealed class QiroMasterIntroductionGameAction(int priority, DisplayType displayType, Container services) : GameAction(priority)
 {
-    public override bool IsDue => CreateCommand().IsDue();
-
-    protected override Turn UsualTurn => Turn.News;
-
     public override void Run()
     {
         base.Run();
         if (!IsOver)
-            CreateCommand().Execute();
+            services.Create<ShowQiroMasterIntroductionIfAvailableCommand>(displayType, (Action)Complete).Execute();
     }
-
-    private ShowQiroMasterIntroductionIfAvailableCommand CreateCommand() => services.Create<ShowQiroMasterIntroductionIfAvailableCommand>(displayType, (Action)Complete);
 }
 
 internal sealed class QiroMasterIntroductionStep(Container services) : ILobbyChainStep

@@ -29,8 +29,6 @@ public sealed class BingoMergeTutorialAction(BingoMergeTutorialRequest request, 
 
     public override bool ShouldBlockFlow => true;
 
-    protected override Turn UsualTurn => Turn.Lesson;
-
     private IReadOnlyList<string> StepIds => IsLobby ? BingoMergeTutorialRequest.LobbyStepIds : BingoMergeTutorialRequest.StepIds;
 
     private IReadOnlyList<string> AssetKeys => IsLobby ? BingoMergeTutorialRequest.LobbyAssetKeys : BingoMergeTutorialRequest.AssetKeys;

@@ -27,8 +27,6 @@ public sealed class BoardRevealTutorialAction(
     /// <summary>The canvas was refused, could not be loaded, or broke off.</summary>
     public bool HasFailed { get; private set; }
 
-    protected override Turn UsualTurn => Turn.Lesson;
-
     public override void Run()
     {
         if (_ended || IsRunning)

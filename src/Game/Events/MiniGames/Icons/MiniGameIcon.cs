@@ -25,9 +25,9 @@ public sealed class MiniGameIconParts
         Arrival = new()
         {
             _ => { (Accumulated.Active, Accumulated.Alpha, Accumulated.Offset) = (true, 1, new(0, -40)); },
-            _ => Accumulated.PopIn(),
-            { _ => Accumulated.SlideTo(new(0, 60), 0.5f), false },
-            _ => Accumulated.FadeTo(0, 0.5f),
+            _ => Accumulated.PopIn(0.2f),
+            { _ => Accumulated.SlideTo(new(0, 60), 0.3f), false },
+            _ => Accumulated.FadeTo(0, 0.3f),
             _ => { Accumulated.Active = false; },
         };
     }

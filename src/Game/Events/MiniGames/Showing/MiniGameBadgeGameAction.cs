@@ -16,8 +16,6 @@ public sealed class MiniGameBadgeGameAction(
 
     public string EventName => eventName;
 
-    public override bool OnlyShows => true;
-
     public bool HasNewVisualUpdate() => currencyController.CurrencyQueue > 0;
 
     public override void Run()

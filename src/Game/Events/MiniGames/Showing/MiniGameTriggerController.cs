@@ -53,10 +53,7 @@ public sealed class MiniGameTriggerController(
             || _liveOpData.DisplayTriggers?.Find(listed => listed.Trigger == triggerName) is not { } trigger)
             return;
         actionSequencerService.AddAction(_sequenceKind, new MiniGamePopupFrequencyGameAction(
-            SubType, $"{Id}_{triggerName}", CreateShow(triggerName), trigger.Frequency, trigger.FirstRun, trigger.Capping, Priority)
-        {
-            OpensByItself = TriggersConst.IsArrival(triggerName),
-        });
+            SubType, $"{Id}_{triggerName}", CreateShow(triggerName), trigger.Frequency, trigger.FirstRun, trigger.Capping, Priority));
     }
 
     private MiniGamePopupGameAction CreateShow(string? impressionSource) => new(Priority, impressionSource, liveOpController, assetController);

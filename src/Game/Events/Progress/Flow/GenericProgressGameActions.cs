@@ -14,8 +14,6 @@ public sealed class ShowGenericProgressBadgeGameAction(
 
     public string EventName => eventName;
 
-    public override bool OnlyShows => true;
-
     public bool HasNewVisualUpdate() =>
         viewDataGetter() is { ProgressSteps: { } steps } viewData
         && steps.Select(step => step.OfType<GenericProgressAccumulationComponentData>().FirstOrDefault()).Any(gain => gain?.AccumulationPoint > 0)
@@ -55,8 +53,6 @@ public sealed class ShowGenericProgressPopupGameAction(
 
     public string EventName => eventName;
 
-    protected override Turn UsualTurn => source == LiveOpConst.BadgeClicked ? Turn.Prize : Turn.News;
-
     public bool HasNewVisualUpdate() => true;
 
     public override void Run()
@@ -82,16 +78,9 @@ public sealed class ShowGenericProgressPopupGameAction(
                 cancellation.Cancel();
             }
 
-            // At the end the prizes follow at once, before the player has gone on to a level.
-            var caughtUp = viewController.HandleIconProgress(badgeViewDataGetter());
-            if (eventEndTask == null)
-            {
-                await caughtUp;
-                return;
-            }
-
-            caughtUp.Forget(GenericProgressConst.GPE);
-            await eventEndTask();
+            await viewController.HandleIconProgress(badgeViewDataGetter());
+            if (eventEndTask != null)
+                await eventEndTask();
         }
         finally
         {

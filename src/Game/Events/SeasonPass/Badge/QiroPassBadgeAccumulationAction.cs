@@ -12,8 +12,6 @@ public sealed class QiroPassBadgeAccumulationAction(int priority, IQiroPassIconS
 
     public string EventName => QiroPassLiveOpConst.Tag;
 
-    public override bool OnlyShows => true;
-
     public bool HasNewVisualUpdate() => true;
 
     public override void Run()

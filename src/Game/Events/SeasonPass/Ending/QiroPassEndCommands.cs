@@ -58,9 +58,8 @@ public sealed class QiroPassEndEventRewardsCommand(
         var packs = unclaimed.FindAll(reward => reward.RewardsData!.Rewards.Exists(item => item is GenericRewardPackData));
         var chests = unclaimed.FindAll(reward => reward.RewardsData!.Rewards.Exists(item => item is GenericRewardChestData));
         QiroPassEndEventChestAction? last = null;
-        // The player has just claimed them, so they open before all that waits.
         foreach (var reward in packs.Union(chests))
-            sequencer.AddAnswer(SequenceKind.Lobby, last = new(Data.EventId, Data.Priority ?? DefaultPriority, rewards, rewardsFlow, reward));
+            sequencer.AddAction(SequenceKind.Lobby, last = new(Data.EventId, Data.Priority ?? DefaultPriority, rewards, rewardsFlow, reward));
         return last;
     }
 }

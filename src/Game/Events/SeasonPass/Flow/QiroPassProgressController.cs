@@ -43,9 +43,6 @@ public sealed partial class QiroPassProgressController(
 
     private bool IsPurchased => balance.TryGetPurchased(_data.EventId, out var purchased) && purchased;
 
-    /// <summary>Nobody gets far on a pass that ends today.</summary>
-    private bool IsWorthAnnouncing => _data.EndDate - Now > TimeSpan.MillisecondsPerDay;
-
     private bool IsEligibleForFtue =>
         config.GetToggle(QiroPassLiveOpConst.FtueKey, false) && !tutorials.IsTutorialSeen(_data.EventSubType) && _data.State is { CurrentAmount: 0 };
 
@@ -74,8 +71,8 @@ public sealed partial class QiroPassProgressController(
         if (_data.IsEventEnded(time))
             return;
         if (isActivatedInThisSession)
-            Announce();
-        else if (IsEligibleForFtue && IsWorthAnnouncing)
+            _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
+        else if (IsEligibleForFtue)
             _popups.Main.Show(QiroPassLiveOpConst.EventStarted);
         _icon.ShowIcon(_data.EventId, assets.Badge).Forget(QiroPassLiveOpConst.Tag);
         ReTriggerClaimFlowInCaseOfClaimFail().Forget(QiroPassLiveOpConst.Tag);
@@ -132,19 +129,6 @@ public sealed partial class QiroPassProgressController(
             OnEndCompleted();
             return false;
         }
-    }
-
-    /// <summary>Where other news came first, the pass waits for the next return to the lobby.</summary>
-    private void Announce()
-    {
-        if (!IsWorthAnnouncing)
-            return;
-        _popups!.Start.Show(QiroPassLiveOpConst.EventStarted);
-        _subscriptions.On<LobbyReturnActionsEndSignal>(() =>
-        {
-            if (_popups.Start.WasMissed && IsWorthAnnouncing && !_isEndOfEventInProgress)
-                _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
-        });
     }
 
     private async Task HideIcon()

@@ -27,9 +27,6 @@ public abstract class QiroPassPopupGameAction<TPopupView, TViewData>(IAsset asse
     /// <summary>Whoever waits for the player to close it must hear that it was not shown, so it cancels itself instead.</summary>
     public override bool RequiresOnlineConnection => false;
 
-    /// <summary>What the event's start opens by itself.</summary>
-    protected bool IsAnnouncement => viewData.Source == QiroPassLiveOpConst.EventStarted;
-
     [Inject]
     public void Inject(IPopupService popupService, IOfflineService offlineService) => (_popupService, _offlineService) = (popupService, offlineService);
 
@@ -90,15 +87,12 @@ public sealed class QiroPassOpenMainPopupAction(IAsset asset, QiroPassMainPopupV
 {
     public override bool RequiresOnlineConnection => true;
 
-    protected override Turn UsualTurn => IsAnnouncement ? Turn.News : base.UsualTurn;
 }
 
 /// <summary>Tells the start or the end of the pass.</summary>
 public sealed class QiroPassOpenEventPopupAction(IAsset asset, QiroPassEventPopupViewData viewData, CancellationToken cancellationToken)
     : QiroPassPopupGameAction<IQiroPassEventPopupView, QiroPassEventPopupViewData>(asset, viewData, cancellationToken)
 {
-    // The next pass waits for the end of the last.
-    protected override Turn UsualTurn => IsAnnouncement ? Turn.News : Turn.Notice;
 
     protected override void OnShown(IQiroPassEventPopupView view, string source) =>
         SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(_eventId, view.OpenEventAnalyticsType, source));

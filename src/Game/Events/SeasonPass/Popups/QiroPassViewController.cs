@@ -53,21 +53,17 @@ public abstract class QiroPassViewController<TViewData, TAction>(
     /// <summary>From the moment in which it is queued until the pop-up is closed.</summary>
     protected TAction? Action { get; private set; }
 
-    /// <summary>The last one was cancelled before the player has seen it.</summary>
-    public bool WasMissed { get; private set; }
-
     public void Show(string source)
     {
         if (!CanShow())
             return;
         ViewData.Source = source;
         var action = Action = CreateAction(Asset!);
-        (IsDisplayed, WasMissed) = (true, false);
+        IsDisplayed = true;
 
         // However it leaves the queue: a skipped or cancelled one must not keep the pop-up from opening later.
         action.Completed += OnOver;
         action.Cancelled += OnOver;
-        action.Cancelled += _ => WasMissed = true;
         actionSequencer.AddAction(ViewData.SequenceKind, action);
     }
 

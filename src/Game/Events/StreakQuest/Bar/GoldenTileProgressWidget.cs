@@ -54,8 +54,6 @@ public abstract class GoldenTileProgressWidget : Component, ILobbyScreenGoldenTi
         Visualiser.StopWatch();
     }
 
-    public bool HasToOpenReward() => IsFull() && Quest.GetCurrentGoldenTileQuestStepGenericRewardsData()?.Rewards.All(static reward => reward is GenericRewardData) == false;
-
     public bool IsFull() => Quest.GetGoldenTileQueue() >= Quest.GetRemainingGoldenTileToCompleteStep();
 
     /// <param name="isReturnToLobby">False when the player does not see the bar; then all is paid at once.</param>

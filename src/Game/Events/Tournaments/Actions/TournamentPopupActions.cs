@@ -52,9 +52,6 @@ public sealed class ShowLeaderboardPopupAction(
     /// <summary>It is a step of the streak quest's tutorial.</summary>
     public bool Teaches { get; init; }
 
-    /// <summary>The rules open above a first visit. One that the player hasn't asked for is explained at the next.</summary>
-    public bool Explains { get; init; } = true;
-
     public HandlerKind HandlerKind => HandlerKind.Popup;
 
     public static bool CanShowLeaderboardForEventType(string? eventType, LeaderboardUserStatus status) =>
@@ -89,7 +86,7 @@ public sealed class ShowLeaderboardPopupAction(
         // A level that was lost just now may have changed the table while the page was loaded.
         view.ShowLeaderboard(viewData.CreateLeaderboardPopupViewData(source));
         TournamentAnalyticTriggerType.LeaderboardPopupAppeared.Raise(_eventId, source);
-        if (data.ShouldShowFtue && Explains)
+        if (data.ShouldShowFtue)
             SignalBus.Get<TournamentFtueTriggerSignal>().Invoke(_eventId, new(Ftue));
 
         if (eventType == Tournament)
@@ -131,8 +128,6 @@ public sealed class TournamentBadgeAccumulationPointsViewAction(TournamentIconVi
 
     public HandlerKind HandlerKind => HandlerKind.Badge;
 
-    public override bool OnlyShows => true;
-
     public bool HasNewVisualUpdate() => _viewData is { } data && badge.Exists()
         && (data.EventType == TournamentLiveOpConst.StreakQuest || data.EventSubType == EGT
             || data is { totalAccumulatedPoints: not 0, TournamentLiveOpViewData.IsEndRound: false } && badge.CanShowProgress(data));
@@ -156,8 +151,6 @@ public sealed class StreakQuestLobbyTutorialStepAction(IAsset? ftueStepAsset, in
     : TournamentAction(eventId, priority)
 {
     private readonly TaskCompletionSource _done = new();
-
-    protected override Turn UsualTurn => Turn.Lesson;
 
     protected override void OnInterrupted() => _done.TrySetResult();
 

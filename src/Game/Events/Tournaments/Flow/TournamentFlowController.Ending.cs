@@ -54,7 +54,7 @@ public sealed partial class TournamentFlowController
         else if (!_data.IsRace || _data.IsRushRace)
             ShowEndRoundPopup(source, shouldShowXButton: !ExpirationHoursIsPassed);
         else if (states.IsEndRound || _data.Status is PendingRewards or CompensationPeriod)
-            views.ShowTournamentPopup(source, isResult: true);
+            views.ShowTournamentPopup(source);
     }
 
     // The prize was paid, and the backend has not heard of it.

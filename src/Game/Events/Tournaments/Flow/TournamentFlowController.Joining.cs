@@ -40,7 +40,6 @@ public sealed partial class TournamentFlowController
     private void EnrollToRound(string source)
     {
         (_enrollSource, _hasGoneOn) = (source, false);
-        views.IsJoinAwaited = source is BadgeClicked or PreLevelJoinClicked || source == CredentialEntered && commonModel.NameAskedBy == _eventId;
         if (_data.Status != Active || !MayJoin || states.IsInCooldown || GetUserStatus() != LeaderboardUserStatus.PreEnroll)
             return;
         _viewData.IsWaitForEnroll = true;
@@ -91,7 +90,10 @@ public sealed partial class TournamentFlowController
 
         // Who has tapped the play button while the gift flew has the level's pop-up already, and nothing opens over it.
         if (_hasGoneOn)
-            (views.IsJoinAwaited, _shouldShowPreLevelAfterLeaderboard) = (false, false);
+        {
+            _shouldShowPreLevelAfterLeaderboard = false;
+            return;
+        }
 
         // A rush race opens its lanes, and their closing brings the level's pop-up back.
         if (_data.IsRushRace)

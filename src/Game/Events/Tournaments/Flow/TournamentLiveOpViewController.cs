@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.LiveOps;
@@ -40,9 +39,6 @@ public sealed partial class TournamentLiveOpViewController(
     public string? EventSubType { get; private set; }
 
     public bool IsTournamentJoinPopUpDisplayed { get; private set; }
-
-    /// <summary>The player has asked to take part, and waits for what comes of it.</summary>
-    public bool IsJoinAwaited { get; set; }
 
     public bool IsPageDisplayed => _isTournamentPopUpDisplayed || IsTournamentJoinPopUpDisplayed;
 
@@ -108,32 +104,29 @@ public sealed partial class TournamentLiveOpViewController(
         };
         var teaches = status == LeaderboardUserStatus.PreEnroll && IsStreakQuestFtueDue(StreakQuestFtueFirstPart);
         var join = new TournamentShowJoinPopupAction(viewData.Priority, Id, source, _joinPopupAsset!, _viewData, allowed) { Teaches = teaches };
-        var action = new TournamentFrequencyAction($"{Id}_TournamentPreLeaderboard_{source}", join, TriggerOf(viewData, source)) { OpensByItself = IsUninvited(source) };
+        var action = new TournamentFrequencyAction($"{Id}_TournamentPreLeaderboard_{source}", join, TriggerOf(viewData, source));
         IsTournamentJoinPopUpDisplayed = true;
         WhenOver(action, () => IsTournamentJoinPopUpDisplayed = false);
         if (teaches)
             SignalBus.Get<AddStreakTutorialAction>().Invoke(SequenceKind.Lobby, action);
         else
-            Queue(SequenceKind.Lobby, action, source);
+            sequencer.AddAction(SequenceKind.Lobby, action);
     }
 
-    /// <param name="isResult">It tells how the round has ended.</param>
-    public void ShowTournamentPopup(string source, bool isResult = false)
+    public void ShowTournamentPopup(string source)
     {
         if (_isTournamentPopUpDisplayed)
             return;
         var viewData = _viewData.GetTournamentPopupBaseViewData(source).ViewData;
         var teaches = KindsOf(source) == SequenceKind.Lobby && IsStreakQuestFtueDue(StreakQuestFtueSecondPart);
-        var board = new ShowLeaderboardPopupAction(viewData.Priority, Id, EventType, source, _popupAsset!, _viewData, _endRoundPopupAsset) { Teaches = teaches, Explains = !IsUninvited(source) };
-        var action = new ShowLeaderboardPopupFrequencyAction($"{Id}_TournamentLeaderboard_{source}", board, TriggerOf(viewData, source)) { OpensByItself = IsUninvited(source) };
-        if (isResult)
-            action.Turn = Turn.Notice;
+        var board = new ShowLeaderboardPopupAction(viewData.Priority, Id, EventType, source, _popupAsset!, _viewData, _endRoundPopupAsset) { Teaches = teaches };
+        var action = new ShowLeaderboardPopupFrequencyAction($"{Id}_TournamentLeaderboard_{source}", board, TriggerOf(viewData, source));
         _isTournamentPopUpDisplayed = true;
         WhenOver(action, () => _isTournamentPopUpDisplayed = false);
         if (teaches)
             SignalBus.Get<StartStreakQuestFtueSignal>().Invoke(new(Id, EventSubType ?? "", SequenceKind.Lobby, action, 0));
         else
-            Queue(KindsOf(source), action, source);
+            sequencer.AddAction(KindsOf(source), action);
     }
 
     public void ShowTournamentEndRoundPopup(TournamentEndRoundPopupViewData data)
@@ -151,21 +144,6 @@ public sealed partial class TournamentLiveOpViewController(
         WhenOver(action, () => _isTournamentEndPopUpDisplayed = false);
         sequencer.AddAction(KindsOf(data.Source), action);
     }
-
-    private void Queue(SequenceKind kinds, IAction action, string source)
-    {
-        if (IsAnswer(source))
-            sequencer.AddAnswer(kinds, action);
-        else
-            sequencer.AddAction(kinds, action);
-    }
-
-    // The backend has to let the player in first, who may have gone on to a level meanwhile.
-    private bool IsAnswer(string source) =>
-        source == BadgeClicked || IsJoinAwaited && source is Enroll or EventActivated && sequencer.ActiveSequenceKind == SequenceKind.Lobby;
-
-    private bool IsUninvited(string source) =>
-        !IsAnswer(source) && (TriggersConst.IsArrival(source) || source is FirstAppearance or Enroll or EventActivated or NewRound);
 
     public void ShowBadgePointsAccumulation(int priority)
     {

@@ -10,8 +10,6 @@ public sealed class GoldTileProgressGameAction(int priority, bool isReturnToLobb
 
     public override bool ShouldBlockFlow => quest.IsActive() && _view?.IsFull() == true;
 
-    public override bool OnlyShows => _view?.HasToOpenReward() != true;
-
     public override void Run()
     {
         base.Run();

@@ -7,7 +7,6 @@ public sealed class LobbyChainsInstaller : Installer
     {
         bind.Single<LobbyChainSteps>();
         bind.Single<LobbyReturnActions>().AsInterfacesAndSelf();
-        bind.Single<GreetingShade>();
         bind.Single<LobbySessionStartWelcomingActions>();
     }
 }

@@ -27,7 +27,7 @@ public sealed class LobbyReturnActions(
 
     private static LobbyScreen Lobby => (LobbyScreen)Root.ScreenManager.GetScreen(LobbyScreen.ScreenName)!;
 
-    /// <summary>The play button works while rewards fly.</summary>
+    /// <summary>The play button goes its own way: it shows that there is something to come, and works at once when there is nothing.</summary>
     private bool CanSpeedUp => configDefaults.GetToggle("speed_up_lobby_animations", false);
 
     public static NotifySystemRewardCondition GetNotifySystemRewardConditionByGameState(GameState gameState) => gameState switch
@@ -61,8 +61,7 @@ public sealed class LobbyReturnActions(
     {
         var wasNormalLevel = lastGameState == GameState.NORMALSEQUENCE;
         BeforeSequenceStart();
-        var lessons = new TutorialCheckerAction(StepPriority);
-        Add(lessons);
+        Add(new TutorialCheckerAction(StepPriority));
         Add(new GemClaimGameAction(StepPriority, gemReward.Value));
         Add(new GiveChestGameAction(StepPriority));
         BatchFlights();
@@ -87,10 +86,12 @@ public sealed class LobbyReturnActions(
         AddSteps(LobbyChainPlace.PiggyBank);
         AddSteps(LobbyChainPlace.Community);
         AddSteps(LobbyChainPlace.LeagueIntroduction);
-        EndSequence(configDefaults.GetClientDefault("lobby_return_sequence_complete_priority", 9999), holdsPlayButton: lessons.ShouldBlockFlow);
+        EndSequence(configDefaults.GetClientDefault("lobby_return_sequence_complete_priority", 9999));
         AddSteps(LobbyChainPlace.InviteeWelcome);
         if (wasNormalLevel)
             AddSteps(LobbyChainPlace.InviteFriends);
+        if (!ShouldInputBeBlocked())
+            Lobby.ActivatePlayButton();
     }
 
     /// <summary>Only the gems, the chests, the flights and the golden tiles.</summary>
@@ -102,8 +103,10 @@ public sealed class LobbyReturnActions(
         Add(new GiveAllRewardGameAction(StepPriority, RequestFrom.ReturnToLobby));
         Add(new CollectAnimationGameAction(StepPriority));
         Add(new GoldTileProgressGameAction(StepPriority, isReturnToLobby, goldenTiles));
-        EndSequence(int.MaxValue, holdsPlayButton: false);
+        EndSequence(int.MaxValue);
         AddSteps(LobbyChainPlace.InviteFriends);
+        if (ShouldInputBeBlocked())
+            Lobby.DeactivatePlayButton();
     }
 
     private void Add(IAction action) => sequencer.AddAction(SequenceKind.Lobby, action);
@@ -127,29 +130,17 @@ public sealed class LobbyReturnActions(
         if (goldenTiles.IsActive())
             goldenTiles.PreventQuestFinish(true);
         Root.MakeUINotInteractable();
-        if (CanSpeedUp)
-            Lobby.SetPlayButtonIgnoreParentGroups(true);
+        if (!CanSpeedUp)
+            return;
+        Lobby.DeactivatePlayButton();
+        Lobby.SetPlayButtonIgnoreParentGroups(true);
     }
 
-    /// <param name="holdsPlayButton">A lesson is due before the next level, and must find the lobby at rest.</param>
-    private void EndSequence(int priority, bool holdsPlayButton)
+    private void EndSequence(int priority)
     {
-        var end = new RunCallbackGameAction(priority, OnSequenceCompleted) { Turn = Turn.Handover };
+        var end = new RunCallbackGameAction(priority, OnSequenceCompleted);
         end.Cancelled += _ => ReleaseInput();
         Add(end);
-
-        if (CanSpeedUp && holdsPlayButton)
-        {
-            Lobby.DeactivatePlayButton();
-        }
-        else if (CanSpeedUp)
-        {
-            // Whoever taps it finds the prizes counted, and what has not been shown waits for the next time.
-            Lobby.ActivatePlayButton();
-
-            // All else works as soon as nothing is left that could open above it. The flights go on.
-            Add(new RunCallbackGameAction(int.MaxValue, static () => UIContainer.Instance?.MakeUIInteractable()));
-        }
     }
 
     private void OnSequenceCompleted()

@@ -9,8 +9,6 @@ public sealed class PlaceholderBadgeAndPopupGameAction(int priority) : GameActio
 
     public string EventName => "placeholder";
 
-    public override bool OnlyShows => true;
-
     public bool HasNewVisualUpdate() => true;
 
     public override void Run()

@@ -13,9 +13,6 @@ public abstract class ShowRewardsGameAction(int priority) : GameAction(priority)
 
     protected static CollectibleAnimationManager Collectibles => CollectibleAnimationManager.Instance;
 
-    /// <summary>What waits in a chest opens above the lobby.</summary>
-    public override bool OnlyShows => Collectibles.collectibleChestManager.IsAllGiftGiven();
-
     protected abstract bool HasAnythingToShow { get; }
 
     public override void Run()

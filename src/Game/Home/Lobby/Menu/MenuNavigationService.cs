@@ -1,12 +1,13 @@
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Home.Lobby.Menu;
 
 /// <summary>What features ask of the lobby's pages and tabs. Without an interface it answers false and does nothing.</summary>
-public interface IMenuNavigationService : ILobbyFront
+public interface IMenuNavigationService
 {
+    /// <summary>Whether the lobby's own page shows, and none of those beside it.</summary>
+    bool IsInMainScreen { get; }
+
     void EnableSwipe();
 
     void DisableSwipe();
@@ -18,16 +19,11 @@ public interface IMenuNavigationService : ILobbyFront
     bool IsInScreen(int screenIndex);
 }
 
-public sealed class MenuNavigationService(IPopupService popups) : IMenuNavigationService
+public sealed class MenuNavigationService : IMenuNavigationService
 {
     public bool IsInMainScreen => Menu?.IsInMainScreen == true;
 
-    public bool HasWindow => IsCoveredByScreen || popups.PopupsContainer?.Children.Any(IsWindow) == true;
-
     private static MenuManager? Menu => UIContainer.Instance?.MenuManager;
-
-    private static bool IsCoveredByScreen => UIContainer.Instance?.ScreenManager is { } screens && screens.Peek() is { } top
-        && (top is PopUp || screens.IsScreenActive(MenuManager.LobbyScreen) && top.GetName() != MenuManager.LobbyScreen);
 
     public void EnableSwipe() => SetSwipe(true);
 
@@ -38,8 +34,6 @@ public sealed class MenuNavigationService(IPopupService popups) : IMenuNavigatio
     public void DisableMenuItems() => SetMenuItems(false);
 
     public bool IsInScreen(int screenIndex) => Menu?.IsInScreen(screenIndex) == true;
-
-    private static bool IsWindow(SceneObject popup) => popup.IsActive && popup.Get<PopupViewBase>() is { IsClosed: false, IsWindow: true };
 
     private static void SetSwipe(bool value)
     {

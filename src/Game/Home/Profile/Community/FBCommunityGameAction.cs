@@ -12,10 +12,6 @@ public sealed class FBCommunityGameAction(int priority, RequestFrom requestFrom,
     // Also at the session's start: the question for that occasion counts the cooldown down.
     public override bool ShouldBlockFlow => community.ShouldShowAtLobbyReturn();
 
-    public override bool IsDue => ShouldBlockFlow;
-
-    protected override Turn UsualTurn => Turn.News;
-
     public override void Run()
     {
         base.Run();

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 
 namespace Oravine.Game.Interface.Screens.Popups;
@@ -22,13 +21,9 @@ public sealed class PopupService(
             return Fail<TData>(asset, "No container assigned");
 
         logger.Info($"Start Show Promotion Popup {data}");
-        var greeting = Greeting.Current;
         SceneObject? popup = null;
         try
         {
-            if (greeting != null)
-                await greeting.Come();
-
             // The load runs to its end also when the caller has given up; the pop-up is taken back then.
             var load = await assetManager.InstantiateAsync(asset, new("PopupService"), PopupsContainer);
             popup = load.Result;
@@ -47,36 +42,18 @@ public sealed class PopupService(
                 return Fail<TData>(asset, $"It is not a IPopupView, it is data type: {typeof(TData).FullName} asset: {asset}");
             }
 
-            if (greeting != null && !await greeting.LetInPage(popup))
-                return await ShowAnew();
-
             Prepare(popup, view, data);
             Report<TData>(asset, "OK");
-            var entrance = view.ShowAsync();
-            if (greeting != null && !await greeting.LetIn(popup))
-                return await ShowAnew();
-
-            await entrance;
+            await view.ShowAsync();
             return view;
         }
         catch (Exception e)
         {
-            TakeBack(popup);
+            // A view that stands already gives its place back as it closes.
+            popup?.Get<PopupViewBase>()?.GiveUp();
+            assetManager.Release(popup);
             return Fail<TData>(asset, $"error while showing popup {asset} with data: {typeof(TData).FullName}, {e} ");
         }
-
-        Task<IPopupView?> ShowAnew()
-        {
-            TakeBack(popup);
-            return ShowAsync(asset, data, token);
-        }
-    }
-
-    private void TakeBack(SceneObject? popup)
-    {
-        // A view that stands already gives its place back as it closes.
-        popup?.Get<PopupViewBase>()?.GiveUp();
-        assetManager.Release(popup);
     }
 
     private void Prepare<TData>(SceneObject popup, IPopupView view, TData data)

@@ -9,21 +9,11 @@ public sealed class TutorialTriggerAction(
 {
     private TutorialWrapper? _wrapper;
 
-    // It stands over the window that has asked for it.
-    protected override Turn UsualTurn => Turn.Answer;
-
     public override void Run()
     {
         base.Run();
         if (IsOver)
             return;
-
-        // It may have been queued twice, and shown meanwhile.
-        if (tutorialId != null && !tutorialService.IsTutorialActive(tutorialId))
-        {
-            Complete();
-            return;
-        }
 
         _wrapper = new(tutorialService, canvasRef, tutorialId, assetHandler);
         _wrapper.Ended += OnTutorialCompleted;

@@ -26,7 +26,7 @@ public sealed class GenericProgressBadgeMarks : Element
     private static Tween Fly(Element gained)
     {
         (gained.Offset, gained.Active) = (new(-190, 0), true);
-        return new Sequence().Append(gained.PopIn()).Interval(0.3f).Append(gained.SlideTo(Vector2.Zero, 0.25f).Ease(Ease.InBack)).Callback(() =>
+        return new Sequence().Append(gained.PopIn(0.2f)).Interval(0.1f).Append(gained.SlideTo(Vector2.Zero, 0.25f).Ease(Ease.InBack)).Callback(() =>
         {
             gained.Active = false;
             SoundManager.Instance?.PlaySoundFx(SoundFxType.LotusArrived);

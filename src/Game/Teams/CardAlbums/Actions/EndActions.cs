@@ -57,8 +57,6 @@ public sealed class CardsEndEventAction(IAsset? endEventPopupAsset, int priority
 
     public CancellationToken Token => _shutdown.Token;
 
-    protected override Turn UsualTurn => Turn.Notice;
-
     [Inject]
     public void InjectShutdown(IGameShutdownCancellationTokenProvider shutdown) => _shutdown = shutdown;
 

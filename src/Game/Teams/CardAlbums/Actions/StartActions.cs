@@ -17,10 +17,6 @@ public sealed class CardsUnlockedPopupAction(IAsset? popupAsset, string eventTyp
 
     public override bool ShouldBlockFlow => true;
 
-    public override bool IsDue => !TutorialService.IsFeatureUnlockPopupShown(eventTypeSubTypeName);
-
-    protected override Turn UsualTurn => Turn.Lesson;
-
     protected override async Task RunAsync()
     {
         if (TutorialService.IsFeatureUnlockPopupShown(eventTypeSubTypeName) || token.IsCancellationRequested)
@@ -40,12 +36,8 @@ public sealed class CardsEventStartAction(
     string eventId, IAsset? reCompletePopup, IAsset? startPopup, GenericRewardsData? genericRewardsData, int iteration, CancellationToken token, int priority)
     : AlbumPopupAction(priority)
 {
-    public override bool IsDue => !TutorialService.IsEventStartPopupShown(eventId);
-
     public static CardsEventStartAction Of(CardsLiveOpData album, Func<string, IAsset?> asset, CancellationToken token, int priority) => new(
         album.EventId, asset(CardsLiveOpConst.ReCompletePopup), asset(CardsLiveOpConst.StartPopup), album.Config.GrandPrize, album.SubEventIndex, token, priority);
-
-    protected override Turn UsualTurn => Turn.Notice;
 
     protected override async Task RunAsync()
     {
@@ -72,10 +64,6 @@ public sealed class CardsSeasonalPackPopupAction(IAsset popupAsset, CardsLiveOpD
     private IGenericRewardsDataFlowHandler _rewardsFlow = null!;
 
     public override bool ShouldBlockFlow => true;
-
-    public override bool IsDue => data.Config.SeasonStartPacks != null && !TutorialService.IsSeasonalPackGranted(data.EventId);
-
-    protected override Turn UsualTurn => Turn.Notice;
 
     [Inject]
     public void InjectRewards(IGenericRewardsDataFlowHandler rewardsFlow) => _rewardsFlow = rewardsFlow;

@@ -24,8 +24,6 @@ public sealed class TeamsTutorialAction : GameAction
 
     public override bool ShouldBlockFlow => true;
 
-    protected override Turn UsualTurn => Turn.Lesson;
-
     public override void Run()
     {
         base.Run();

@@ -23,8 +23,6 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
 
     public override bool ShouldBlockFlow => true;
 
-    protected override Turn UsualTurn => Turn.Lesson;
-
     /// <summary>There was no badge to point to, or nothing to point with.</summary>
     public bool HasFailed { get; private set; }
 

@@ -86,13 +86,10 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
 
     public bool IsRunningPrevented { get; set; }
 
-    public override bool IsDue =>
+    private bool IsDue =>
         !IsRunningPrevented && IsOpenToPlayer && _automaticPopupShowChecker.ShouldShowInviteFriendsPopupAutomatically() && !_offlineService.IsOffline;
 
     private bool IsTutorial => _tutorialFlowService.IsTutorialActive(InviteFriendsConst.InviteFriendsTutorialId);
-
-    // A friend who has joined brings something.
-    protected override Turn UsualTurn => IsTutorial ? Turn.Lesson : base.UsualTurn;
 
     [Inject]
     public void Inject(
@@ -135,11 +132,15 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
         var (settingsClosed, gaveUp) = (new SignalAwaiter<SettingsPopupClosedSignal>(), new TaskCompletionSource());
         if (_tutorialFlowController.TryTriggerTutorial(InviteFriendsConst.InviteFriendsTutorialId, onEnded: OnEnded))
         {
+            // The button of the settings stands there, and the lobby may still be closed to the player.
+            var screens = UIContainer.Instance!.ScreenManager;
+            screens.MakeCurrencyVisualizerInteractable();
             await Task.WhenAny(settingsClosed.AwaitSignalAsync(), gaveUp.Task, _interrupted.Task);
 
             // The next in the queue would open over the invitations.
             await Task.WhenAny(_manualOpenService.TutorialPopupClosed, _interrupted.Task);
             SignalBus.Get<InviteFriendsTutorialActionCompletedSignal>().Invoke();
+            screens.MakeCurrencyVisualizerNotInteractable();
         }
 
         settingsClosed.Unsubscribe();
@@ -160,8 +161,6 @@ public sealed class InviteFriendsInviteeWelcomePopupGameAction(int priority) : I
     private IPopupService _popupService = null!;
     private IInviteFriendsController _inviteFriendsController = null!;
     private AutomaticPopupShowChecker _automaticPopupShowChecker = null!;
-
-    public override bool IsDue => _inviteFriendsController.TryGetWelcomeChallengePopupAsset(out _) && _inviteeService.TryGetInviteeChallengeViewData(out _);
 
     [Inject]
     public void Inject(

@@ -74,8 +74,7 @@ public sealed class InviteFriendsTriggerListener(IActionSequencerService actionS
     private void FireShowAction(string triggerName, LiveOpTriggerData trigger) => actionSequencerService.AddAction(
         SequenceKind.Lobby,
         new InviteFriendsTriggerMainPopupFrequencyAction(
-            $"{_eventId}_{triggerName}", new(_priority, triggerName), trigger.Frequency, trigger.FirstRun, trigger.Capping, _priority)
-        { OpensByItself = TriggersConst.IsArrival(triggerName) });
+            $"{_eventId}_{triggerName}", new(_priority, triggerName), trigger.Frequency, trigger.FirstRun, trigger.Capping, _priority));
 }
 
 /// <summary>The greeting of an invited player, on each return to the lobby.</summary>

@@ -41,8 +41,6 @@ public abstract class InvitePartnerTutorialStepAction : TutorialStepAction
 public sealed class InvitePartnerLobbyTutorialStepAction(IAsset? stepAsset, int priority, string eventId, IInvitePartnerInputLockController input)
     : InvitePartnerTutorialStepAction(stepAsset, priority, eventId, input)
 {
-    protected override Turn UsualTurn => Turn.Lesson;
-
     protected override void Show()
     {
         Subscriptions.On<InvitePartnerLobbyTutorialCompletedSignal>(() => End(isDone: true));

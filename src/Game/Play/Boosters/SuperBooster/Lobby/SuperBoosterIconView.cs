@@ -24,8 +24,8 @@ public sealed class SuperBoosterIconView : IconView
     public const string Template = "SuperBooster/Badge";
 
     private const int FeaturePopupPriority = 10;
-    private const float AnimationDuration = 1;
-    private const float ProgressBarAnimDelayAsSecond = 1;
+    private const float AnimationDuration = 0.3f;
+    private const float ProgressBarAnimDelayAsSecond = 0.1f;
 
     private readonly Scenario _accumulationScenario;
     private ProgressBar _progressBar = null!;

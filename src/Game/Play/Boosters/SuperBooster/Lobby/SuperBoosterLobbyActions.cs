@@ -77,8 +77,6 @@ public sealed class SuperBoosterBadgeAccumulationAction(int priority) : SuperBoo
 
     public string EventName => SuperBoosterConsts.SuperChameleon;
 
-    public override bool OnlyShows => true;
-
     public bool HasNewVisualUpdate() => IsFeatureActive() && Assets.IsBadgeReady(out var badge) && badge.CanShow();
 
     protected override async Task<IPopupView?> ShowView()
@@ -112,11 +110,6 @@ public sealed class SuperBoosterShowPopupAction(int priority, RequestFrom reques
     public static bool CanFeaturePopupShowAutomatic() => Preferences.Current.GetInt(SuperBoosterConsts.FeaturePopupShownKey) == 0;
 
     public static bool CanFeatureActivePopupShownAutomatic() => Preferences.Current.GetInt(SuperBoosterConsts.CanFeatureActivePopupShowKey) == 1;
-
-    public override bool IsDue => ShouldBlockFlow;
-
-    // A charged booster is a gift.
-    protected override Turn UsualTurn => CanFeatureActivePopupShownAutomatic() ? Turn.Prize : Turn.Lesson;
 
     public bool HasNewVisualUpdate() => CanFeatureActivePopupShownAutomatic();
 
