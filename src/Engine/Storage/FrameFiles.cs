@@ -77,7 +77,7 @@ public sealed class FrameFiles
         return Task.CompletedTask;
     }
 
-    /// <summary>Takes a change back that has not begun.</summary>
+    /// <summary>Takes a change back that has not begun. Who waits for it hears of no failure.</summary>
     public void Forget(string path)
     {
         lock (_gate)
@@ -118,6 +118,12 @@ public sealed class FrameFiles
         {
             if (_frame.IsEmpty)
                 return;
+            if (_frame.Changes.Count == 0 && _waiting.Changes.Count == 0 && !_writerRuns)
+            {
+                _frame.End([], isSafe: true);
+                _frame = new();
+                return;
+            }
 
             // Frames that end during a write are written together: as a whole they are what the last of them has left.
             _waiting.Add(_frame);
@@ -230,7 +236,7 @@ public sealed class FrameFiles
         public void Forget(string path)
         {
             if (Changes.Remove(path, out var change))
-                change.End(isWritten: false);
+                change.End(isWritten: true);
         }
 
         public void End(List<FileChange> refused, bool isSafe)
