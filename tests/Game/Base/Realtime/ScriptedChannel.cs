@@ -107,10 +107,19 @@ internal sealed class ScriptedChannel : HeadlessHost, IWebSocketSessionValidator
         _services = null;
     }
 
+    /// <summary>Returns when they have left: a message waits until the disk has what its frame has changed.</summary>
     public void Send(params string[] actions)
     {
         foreach (var action in actions)
             Requests.Send("t", action, null);
+        LetMessagesOut();
+    }
+
+    public void LetMessagesOut()
+    {
+        var written = FrameFiles.Current.WhenWritten();
+        WaitWithoutTime(() => written.IsCompleted);
+        Step(0);
     }
 
     /// <summary>Returns when the channel has routed the message.</summary>

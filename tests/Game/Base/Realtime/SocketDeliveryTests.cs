@@ -26,8 +26,9 @@ public sealed class SocketDeliveryTests : IDisposable
         SignalBus.Get<OnApplicationPauseSignal>().Invoke(true);
         _channel.Send("e");
         SignalBus.Get<OnApplicationPauseSignal>().Invoke(false);
-        _channel.Get<IWebSocketEvents>().OnOpen += () => _channel.Send("f");
+        _channel.Get<IWebSocketEvents>().OnOpen += () => _channel.Requests.Send("t", "f", null);
         _channel.Socket.Accept();
+        _channel.LetMessagesOut();
 
         Assert.Equal(["d:4", "e:5", "f:6"], _channel.Sent);
     }

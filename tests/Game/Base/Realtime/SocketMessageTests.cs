@@ -23,6 +23,7 @@ public sealed class SocketMessageTests : IDisposable
         _channel.Send("first", "second");
 
         _ = _channel.Requests.Request<JObject>("reward-service", "acknowledgeRewards", new { ids = new[] { "r1" } });
+        _channel.LetMessagesOut();
 
         Assert.Equal(
             """{"request_reply":true,"topic":"reward-service","action":"acknowledgeRewards","payload":{"ids":["r1"],"notifications":{"n":1}},"metadata":"""
@@ -41,6 +42,7 @@ public sealed class SocketMessageTests : IDisposable
         var tree = payload == null ? null : Json.Tree(payload);
 
         _channel.Requests.SendWithExtraData("t", "a", tree, new Dictionary<string, string?> { ["why"] = null, ["profile_version"] = "7" });
+        _channel.LetMessagesOut();
 
         Assert.Equal($$$"""{"topic":"t","action":"a",{{{written}}}"metadata":{"profile_version":"7","why":null,"msg_index":"1"}}""", _channel.Socket.Sent[0]);
         Assert.Equal(payload, tree == null ? null : Json.Write(tree));
@@ -55,6 +57,7 @@ public sealed class SocketMessageTests : IDisposable
 
         _channel.Requests.Send("t", "loop", loop);
         _channel.Requests.Send("t", "fine", new { a = 1 });
+        _channel.LetMessagesOut();
 
         Assert.Equal(["fine:2"], _channel.Sent);
         Assert.Contains(_channel.Logger.Lines, line => line.Contains("no data"));
@@ -65,6 +68,7 @@ public sealed class SocketMessageTests : IDisposable
     public void An_unanswered_request_is_sent_three_times_under_one_id_and_then_fails()
     {
         var request = _channel.Open().Requests.Request<JObject>("t", "ask", null);
+        _channel.LetMessagesOut();
 
         _channel.Run(14.9);
         Assert.False(request.IsCompleted);
@@ -87,7 +91,9 @@ public sealed class SocketMessageTests : IDisposable
     {
         _channel.Toggles["websocket_direct_payload_conversion"] = isDirect;
         var request = _channel.Open().Requests.Request<string>("t", "ask", null);
+        _channel.LetMessagesOut();
         _channel.Run(6);
+        _channel.LetMessagesOut();
 
         _channel.Say("replies", payload, LastRequestId);
 

@@ -3,7 +3,10 @@ using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Realtime;
 
-/// <summary>Writes the delivery queue to the disk whenever it has changed, so that it outlasts the run.</summary>
+/// <summary>
+/// Writes the delivery queue to the disk with the frame in which it has changed, so that it outlasts the run: a won level and the
+/// message that tells of it are there together, or not at all.
+/// </summary>
 public sealed class BufferStorageManager(
     IOfflineBufferSaveLoad saveLoad,
     IWebSocketDeliveryGuaranteeService delivery,
@@ -12,7 +15,9 @@ public sealed class BufferStorageManager(
 {
     private readonly Subscriptions _subscriptions = new();
     private bool _isBufferChanged;
-    private Task _writing = Task.CompletedTask;
+    private bool _isSavedSoon;
+
+    private bool MaySave => configuration.EnableOfflineBuffer && offlineBuffer.IsBufferLoaded() && offlineBuffer.CanSendMessage();
 
     public Task InitializeAsync()
     {
@@ -23,12 +28,16 @@ public sealed class BufferStorageManager(
     public async Task DeinitializeAsync()
     {
         _subscriptions.Clear();
-        await _writing;
-        TrySaveBuffer();
-        await _writing;
+        if (_isBufferChanged && MaySave)
+            await saveLoad.SaveBufferAsync([.. delivery.GetBuffer()]);
     }
 
-    public void Tick() => TrySaveBuffer();
+    // What changed while nothing could be saved.
+    public void Tick()
+    {
+        if (_isBufferChanged && !_isSavedSoon && MaySave)
+            SaveWithFrame().Forget(WebSocketConst.WebSocket);
+    }
 
     private void OnProfileFetched()
     {
@@ -40,16 +49,17 @@ public sealed class BufferStorageManager(
         _subscriptions.On<BufferUpdatedSignal>(MarkChanged).On<OfflineBufferStateMessageReceivedSignal>(MarkChanged);
     }
 
-    private void MarkChanged() => _isBufferChanged = true;
-
-    private void TrySaveBuffer()
+    private void MarkChanged()
     {
-        if (!_isBufferChanged || !_writing.IsCompleted)
-            return;
-        if (!configuration.EnableOfflineBuffer || !offlineBuffer.IsBufferLoaded() || !offlineBuffer.CanSendMessage())
-            return;
+        _isBufferChanged = true;
+        Tick();
+    }
 
-        _isBufferChanged = false;
-        _writing = saveLoad.SaveBufferAsync([.. delivery.GetBuffer()]);
+    private async Task SaveWithFrame()
+    {
+        _isSavedSoon = true;
+        await Wait.FrameClosing();
+        (_isBufferChanged, _isSavedSoon) = (false, false);
+        await saveLoad.SaveBufferAsync([.. delivery.GetBuffer()]);
     }
 }

@@ -18,7 +18,8 @@ public sealed record DeliveryGuaranteeMessage(int MessageIndex);
 
 /// <summary>
 /// Sends the whole queue again at each open and after an acknowledgement. The backend drops what isn't above the highest
-/// index that it has seen, so no message may overtake an older one.
+/// index that it has seen, so no message may overtake an older one. None leaves before the disk has what its frame has changed:
+/// the backend would take a prize for paid, or a day for won, that a killed game knows nothing of.
 /// </summary>
 public sealed class WebSocketDeliveryGuaranteeService : IWebSocketDeliveryGuaranteeService, IService
 {
@@ -31,6 +32,7 @@ public sealed class WebSocketDeliveryGuaranteeService : IWebSocketDeliveryGuaran
     private readonly ILogger _logger;
     private readonly Subscriptions _subscriptions = new();
     private readonly Queue<WebSocketRequestMessage> _buffer = [];
+    private readonly HashSet<WebSocketRequestMessage> _unwritten = [];
     private int _messageIndex;
     private int _lastAckIndex = -1;
     private double _cooldownEnd;
@@ -79,8 +81,15 @@ public sealed class WebSocketDeliveryGuaranteeService : IWebSocketDeliveryGuaran
         _buffer.Enqueue(webSocketRequestMessage);
         SignalBus.Get<BufferUpdatedSignal>().Invoke();
         _configuration.Trace("queue_socket_msg", webSocketRequestMessage);
-        if (_socket.IsOpen && _offlineBuffer.CanSendMessage())
-            _socket.Send(webSocketRequestMessage);
+        _unwritten.Add(webSocketRequestMessage);
+        SendWhenWritten(webSocketRequestMessage).Forget(WebSocketConst.WebSocket);
+    }
+
+    private async Task SendWhenWritten(WebSocketRequestMessage message)
+    {
+        await FrameFiles.Current.WhenWritten();
+        if (_unwritten.Remove(message) && _socket.IsOpen && _offlineBuffer.CanSendMessage())
+            _socket.Send(message);
     }
 
     private void OnAcknowledged(WebSocketIncomingMessage message)
@@ -128,13 +137,14 @@ public sealed class WebSocketDeliveryGuaranteeService : IWebSocketDeliveryGuaran
             return;
 
         _cooldownEnd = Stage.Clock.RealTime + _configuration.BufferSendCooldownMs / 1000.0;
-        foreach (var message in _buffer.ToArray())
+        foreach (var message in _buffer.Where(message => !_unwritten.Contains(message)).ToArray())
             _socket.Send(message);
     }
 
     private void ResetSession(string reason)
     {
         _buffer.Clear();
+        _unwritten.Clear();
         _messageIndex = 0;
         _lastAckIndex = -1;
         _cooldownEnd = 0;

@@ -35,11 +35,13 @@ public sealed class WebSocketConnectionService(
         return Task.CompletedTask;
     }
 
-    public Task DeinitializeAsync()
+    public async Task DeinitializeAsync()
     {
         _subscriptions.Clear();
+
+        // The last messages leave when the disk has what belongs to them.
+        await FrameFiles.Current.WhenWritten();
         CloseConnection();
-        return Task.CompletedTask;
     }
 
     public void OpenConnection() => ProbeAndOpen().Forget(WebSocketConst.WebSocket);
