@@ -37,6 +37,9 @@ public sealed class TestNetwork : IInternet
     /// <summary>The messages for which this holds, in either direction, are lost on the way.</summary>
     public Func<string, bool> Loses { get; set; } = _ => false;
 
+    /// <summary>A request waits on its way for as long as this holds.</summary>
+    public Func<WebRequest, bool> Delays { get; set; } = _ => false;
+
     /// <summary>Grows with everything that goes over the wire.</summary>
     internal int Traffic { get; private set; }
 
@@ -83,8 +86,14 @@ public sealed class TestNetwork : IInternet
     internal void Exchange()
     {
         Background.WaitUntilIdle();
-        while (_calls.TryDequeue(out var call))
+        for (var left = _calls.Count; left > 0 && _calls.TryDequeue(out var call); left--)
         {
+            if (Delays(call.Request))
+            {
+                _calls.Enqueue(call);
+                continue;
+            }
+
             var reply = IsOpen ? Serve(call.Request) : Refuse(call.Request);
             MainThread.Post(() => call.Reply.SetResult(reply));
         }

@@ -18,6 +18,8 @@ public sealed class PassJourneyTests : IDisposable
 {
     private readonly TestGame _game = new() { Level = 30, Prepare = () => PlayerData.Coin = 0 };
 
+    private bool _isClosing;
+
     private string Id => _game.Pass()!.EventId;
 
     private int Waiting => _game.Get<IQiroPassIconService>().IconControllers[Id].GetUnclaimedRewardsCount();
@@ -145,6 +147,25 @@ public sealed class PassJourneyTests : IDisposable
         _game.RunUntil(() => _game.CanPress("Claim vault"));
         _game.Run(1);
         Assert.Equal(100, PlayerData.Coin);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    [InlineData(12)]
+    public void Who_closes_the_window_while_the_receipt_is_checked_has_the_pass_afterwards(int framesUntilAnswer)
+    {
+        Begin(wins: 0);
+        _game.OpenPass();
+        _game.OpenOffer();
+        _game.Network.Delays = request => request.Address.AbsolutePath.Contains("verify", StringComparison.OrdinalIgnoreCase) && (!_isClosing || framesUntilAnswer-- > 0);
+        _game.Press("Pass offer/Buy");
+        _game.PressWhenReady("PLATFORM_BUY");
+        _game.Run(0.5);
+        _isClosing = true;
+        _game.Restart();
+        _game.Run(1);
+        Assert.True(_game.Get<QiroPassBalanceData>().GetOrCreate(Id).Purchased);
     }
 
     [Fact]

@@ -113,10 +113,13 @@ public sealed partial class InAppController(
     private async Task Process(PlatformPurchase purchase, PurchaseActions? waiting)
     {
         var usesSocket = toggles.GetToggle(InAppConstants.SocketVerificationToggle, false);
+
+        // Of the game that began this: one that has ended takes no goods, and the next one gives them.
+        var end = shutdown.Token;
         while (!StoreData.IsGranted(purchase.TransactionId))
         {
             var outcome = usesSocket ? IAPVerifier.Outcome.Success : await StartVerification(purchase);
-            shutdown.Token.ThrowIfCancellationRequested();
+            end.ThrowIfCancellationRequested();
             switch (outcome)
             {
                 case IAPVerifier.Outcome.Success when waiting == null && !manager.CanRestore(purchase.Product.Id):
@@ -136,7 +139,7 @@ public sealed partial class InAppController(
                     if (waiting != null)
                         manager.OnPurchaseDelayed(ReasonOf(outcome), waiting);
                     waiting = null;
-                    await Wait.RealSeconds(SecondsToNextVerification, shutdown.Token);
+                    await Wait.RealSeconds(SecondsToNextVerification, end);
                     break;
             }
         }
