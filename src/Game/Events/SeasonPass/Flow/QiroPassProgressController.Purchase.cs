@@ -137,6 +137,8 @@ public sealed partial class QiroPassProgressController
 
     private async Task OnOfferPerksClaimed()
     {
+        // Once more and in one piece with the mark below: the game may be closing, and then nothing runs on behind the pop-up.
+        balance.SetPerks(_data.PerksId, _data.Settings!.Perks!);
         await ClaimFirstRewards();
         SignalBus.Get<QiroPassOfferRewardsClaimedSignal>().Invoke(_data.EventId);
         UpdateBoosterUI();
