@@ -36,6 +36,7 @@ public partial class MergeChainGameStrategy
         _ordersController.OrderCompleted += (_, _) => SaveState();
         _ordersController.OrderClaimed += SaveState;
         EngineActions.ResourceEntityCollected += OnResourceCollected;
+        _paidTaps = new(_eventId, EngineActions, EngineCurrency);
         _subscriptions
             .On(SignalBus.Get<SaveMergeEngineSnapshotSignal>(), _eventId, SaveSnapshot)
             .On(SignalBus.Get<MergeBoardOpenedSignal>(), _eventId, () => MakeUpForSilentCompletions().Forget(MergeChainLiveOpConst.Tag))

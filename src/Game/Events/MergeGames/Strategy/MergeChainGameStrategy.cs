@@ -46,6 +46,7 @@ public partial class MergeChainGameStrategy : IMiniGameStrategy, IMiniGameEndPre
     private LockedAreaController? _lockedAreaController;
     private ProducerCycleController? _producerCycleController;
     private SecondaryProducerController? _secondaryProducerController;
+    private PaidTaps? _paidTaps;
     private bool _isInitialized;
 
     // Looks may still be loading when the event ends.
@@ -130,6 +131,7 @@ public partial class MergeChainGameStrategy : IMiniGameStrategy, IMiniGameEndPre
             ReleasePreloadedAssets();
             _subscriptions.Clear();
             EngineActions.ResourceEntityCollected -= OnResourceCollected;
+            _paidTaps?.Dispose();
         }
         catch (Exception e)
         {

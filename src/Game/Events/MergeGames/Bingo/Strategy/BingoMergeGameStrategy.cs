@@ -41,6 +41,7 @@ public sealed partial class BingoMergeGameStrategy : IMiniGameStrategy, IImmedia
     private MergeGameEngineController? _engineController;
     private BingoBoardController? _boardController;
     private BingoAnalyticsController? _analyticsController;
+    private PaidTaps? _paidTaps;
     private BingoMergeGameConfigData? _configData;
     private BingoMergeGameStateData? _stateData;
     private bool _isInitialized;
@@ -149,6 +150,7 @@ public sealed partial class BingoMergeGameStrategy : IMiniGameStrategy, IImmedia
         (options.ProducerHintItemFilter, options.MergeHintItemFilter) = (board.IsProducerOutputNeeded, board.CanHintMergeItem);
         board.CellSubmitted += OnCellSubmitted;
         board.BoardCompleted += OnBoardCompleted;
+        _paidTaps = new(_eventId, engine.MergeGameEngineActions, (IMergeGameEngineCurrencyController)_currencyController);
         _subscriptions
             .On(SignalBus.Get<MergeBoardOpenedSignal>(), _eventId, OnBoardOpened)
             .On(SignalBus.Get<MiniGameShowTutorialSignal>(), _eventId, ShowTutorial)
@@ -175,6 +177,7 @@ public sealed partial class BingoMergeGameStrategy : IMiniGameStrategy, IImmedia
     private void TearDown()
     {
         _subscriptions.Clear();
+        _paidTaps?.Dispose();
         _analyticsController?.Deinitialize();
         _boardController?.Dispose();
         _engineController?.Deinitialize();
