@@ -1,12 +1,33 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Teams.Service.Creation;
 
 /// <summary>The price is set aside before the request leaves, and comes back only when it is certain that no team was created.</summary>
 public sealed class TeamsCreationService(
-    ITeamsService teams, ITeamsCreationWallet wallet, IUserInfo user, TeamsConfiguration configuration, ITeamsChatProfanity profanity) : ITeamsCreationService
+    ITeamsService teams, ITeamsCreationWallet wallet, IUserInfo user, TeamsConfiguration configuration, ITeamsChatProfanity profanity)
+    : ITeamsCreationService, IService
 {
+    private readonly Subscriptions _subscriptions = new();
     private bool _creating;
+
+    // What a killed game has left open is settled as soon as the team is known, and not only on the page of the teams.
+    public Task InitializeAsync()
+    {
+        _subscriptions.On(SignalBus.Get<TeamUpdatedSignal>(), team =>
+        {
+            if (teams.HasLoadedMembership)
+                ReconcileMembership(team);
+        });
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Dispose();
+        return Task.CompletedTask;
+    }
 
     public async Task<TeamOperationResult<TeamData>> CreateAsync(
         string name, string badge, string? description, TeamType type, int minimumLevel, CancellationToken cancellationToken = default)
@@ -31,7 +52,8 @@ public sealed class TeamsCreationService(
             if (!wallet.TryReserve(userId, name, configuration.CreationCostCoins))
                 return Rejected(TeamError.InsufficientCoins);
 
-            // With the coins set aside, the request is seen through.
+            // With the coins set aside, also on the disk, the request is seen through.
+            await Preferences.Current.WhenWritten();
             var result = await teams.CreateTeamAsync(name, badge, description, type, minimumLevel, CancellationToken.None);
             if (user.UserId == userId && (result.Success || IsDefiniteRejection(result.Error)))
                 wallet.Complete(userId, refund: !result.Success);
