@@ -129,6 +129,12 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>How long the last frame took, without the wait for the backend before it. For benchmarks.</summary>
     public TimeSpan LastFrame { get; private set; }
 
+    /// <summary>Called when the backend has had what the last frame sent.</summary>
+    internal Action? Exchanged { get; set; }
+
+    /// <summary>Called after each frame.</summary>
+    internal Action? Stepped { get; set; }
+
     public T Get<T>() where T : class => Services.Resolve<T>();
 
     /// <summary>Starts the game, and returns when its first screen stands and it has nothing more to say to the backend.</summary>
@@ -286,10 +292,12 @@ public sealed partial class TestGame : HeadlessHost
     public override void Step(double seconds = FrameSeconds)
     {
         Network.Exchange();
+        Exchanged?.Invoke();
         Backend.Pass(TimeSpan.FromSeconds(seconds));
         var started = Stopwatch.GetTimestamp();
         base.Step(seconds);
         LastFrame = Stopwatch.GetElapsedTime(started);
+        Stepped?.Invoke();
     }
 
     public override void Dispose()
