@@ -82,7 +82,9 @@ public sealed partial class Cuts(TestGame game)
         return Worth(ReadGame());
     }
 
-    [GeneratedRegex("time|date|session|version|seen|shown|show|triggered|appearance|indicator|record|history|analytics|VLM|replication|tutorial|elo|stats|bidfloor|chatread|remote|config|queue|UserId|RewardUser|_contest-|shapshot", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        "time|date|session|version|seen|show|triggered|appearance|indicator|record|history|analytics|VLM|replication|tutorial|elo|stats|bidfloor|chatread|remote"
+        + "|config|queue|UserId|RewardUser|_contest-|shapshot", RegexOptions.IgnoreCase)]
     private static partial Regex Marks { get; }
 
     [GeneratedRegex("[0-9a-f]{8}-?[0-9a-f]{4}-?[0-9a-f]{4}-?[0-9a-f]{4}-?[0-9a-f]{12}")]
