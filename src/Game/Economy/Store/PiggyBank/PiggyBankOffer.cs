@@ -27,8 +27,7 @@ public sealed class PiggyBankGameAction(int priority, RequestFrom kind) : GameAc
 {
     private IGameStateManager _gameState = null!;
 
-    // The bank fills from the first level on, but keeps quiet until it has its button.
-    public override bool ShouldBlockFlow => PiggyBankData.ShouldShowButtonAtLobby() && kind switch
+    public override bool ShouldBlockFlow => kind switch
     {
         RequestFrom.ReturnToLobby => PiggyBankData.ShouldShowPopUpAtLobby(0),
         RequestFrom.SessionStart => PiggyBankData.ShouldShowAtSessionStart(),

@@ -58,10 +58,8 @@ public sealed class TeamsTutorialAction : GameAction
                 throw new TimeoutException("Teams tutorial is waiting for an open popup.");
             await _showGuidance(token);
             token.ThrowIfCancellationRequested();
-
-            // First the page: what waits for the end of this must find the player there.
-            TeamsScreenPresentationService.OpenFromLeaderboard(null, join: false, source: null, summary: null);
             Finish(completed: true);
+            TeamsScreenPresentationService.OpenFromLeaderboard(null, join: false, source: null, summary: null);
         }
         catch (OperationCanceledException)
         {
