@@ -178,6 +178,15 @@ internal static class TournamentScenes
         game.RunUntil(() => game.IsVisible("Streak quest result"));
     }
 
+    [PlayedScene("tournament/ducklings-arriving")]
+    private static void Arriving(TestGame game)
+    {
+        Ducklings(game);
+        game.ReportWins(5);
+        game.RunUntil(() => game.Text("Steps") == "7/7");
+        game.Run(0.7);
+    }
+
     [PlayedScene("tournament/stakes")]
     private static void Stakes(TestGame game)
     {

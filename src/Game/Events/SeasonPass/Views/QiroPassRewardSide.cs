@@ -23,7 +23,7 @@ internal sealed class QiroPassRewardSide : Button
         if (isTall)
         {
             var (perks, rewards) = (new Row(4, "Perks"), new Row(16, "Rewards"));
-            HolderView = new QiroPassRewardsHolderView(RewardHolders.Wrappers(rewards, RewardSize * 0.8f), perks);
+            HolderView = new QiroPassRewardsHolderView(RewardHolders.Wrappers(rewards, RewardSize), perks);
             rewards.Add(HolderView);
             _tile = new() { Prize = new Column(8, "Prize") { Content = [perks, rewards] }, Size = new(380, 340) };
         }

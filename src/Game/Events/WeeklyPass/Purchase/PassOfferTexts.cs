@@ -12,7 +12,7 @@ internal sealed class PassPerk : Plate
     public PassPerk(string icon, string text = "") : base(Moulds.Card, "Perk")
     {
         (Size, Text) = (new(860, 156), text);
-        Content = [new Picture(icon) { Size = new(116), KeepShape = true, Shadow = 6, Content = [_amount.At(Side.Bottom, 0, -8)] }.At(Side.Left, 40, 5), _text];
+        Content = [new Picture(icon) { Size = new(116), KeepShape = true, Shadow = 6, Content = [_amount.At(Side.Bottom, 0, -2)] }.At(Side.Left, 40, 5), _text];
     }
 
     /// <summary>Stands on the picture.</summary>
