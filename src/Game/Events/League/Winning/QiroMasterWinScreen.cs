@@ -110,7 +110,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         _earned.AddCoinsSequentially(_rewardedAds.CoinsAmount, 1, CountSeconds, Ease.Linear);
     }
 
-    public void OnHomeButtonDown() => _exit.GoHome(_screenArguments, SignalBus.Get<WinScreenReturnToLobbyClickedSignal>().Invoke);
+    public void OnHomeButtonDown() => _exit.GoHomeAtOnce(_screenArguments);
 
     public void OnContinueButtonDown() => _exit.Continue(_screenArguments, skipPreBooster: false);
 
