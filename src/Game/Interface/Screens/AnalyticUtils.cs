@@ -1,6 +1,4 @@
-using Oravine.Game.Interface.Screens;
-
-namespace Oravine.Game.Base.Analytics;
+namespace Oravine.Game.Interface.Screens;
 
 /// <summary>The names by which events know screens.</summary>
 public static class AnalyticUtils

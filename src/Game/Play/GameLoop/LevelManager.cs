@@ -24,6 +24,7 @@ namespace Oravine.Game.Play.GameLoop;
 public abstract class LevelManager : Component, ILevelStateResponse
 {
     private IPlayOnUsage _playOns = null!;
+    private ITimeBaseLevelDataController _timedLevelData = null!;
     private UILoader _uiLoader = null!;
     private SuperUndoTutorial _superUndoTutorial = null!;
 
@@ -42,7 +43,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
     public string LevelFailReason => EnumToText.FailReasonToText(Game.LastFailReason ?? FailReason.TIMESISUP);
 
     /// <summary>What playing on grants when the time is up.</summary>
-    public int MoreSeconds => QiroApplication.RootContainer.Resolve<ITimeBaseLevelDataController>().GetOutOfTimeData(_playOns.GetPlayOnOutOfTimeUsage()).timeInSeconds;
+    public int MoreSeconds => _timedLevelData.GetOutOfTimeData(_playOns.GetPlayOnOutOfTimeUsage()).timeInSeconds;
 
     protected static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
@@ -66,11 +67,12 @@ public abstract class LevelManager : Component, ILevelStateResponse
     [Inject]
     public void Inject(
         GameStateManager game, AttemptBoard board, LevelOpening opening, GameStatsManager stats, ILevelAttemptController attempts,
-        ITimeBaseLevelService timedLevels, UILoader uiLoader, SuperUndoTutorial superUndoTutorial, IPlayOnUsage playOns)
+        ITimeBaseLevelService timedLevels, UILoader uiLoader, SuperUndoTutorial superUndoTutorial, IPlayOnUsage playOns,
+        ITimeBaseLevelDataController timedLevelData)
     {
         (Game, Board, Opening, Stats, Attempts, TimedLevels) = (game, board, opening, stats, attempts, timedLevels);
         (_uiLoader, _superUndoTutorial) = (uiLoader, superUndoTutorial);
-        _playOns = playOns;
+        (_playOns, _timedLevelData) = (playOns, timedLevelData);
     }
 
     /// <summary>Called once, when the manager stands beside its controller.</summary>

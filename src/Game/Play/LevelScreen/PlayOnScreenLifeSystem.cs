@@ -29,6 +29,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private BoosterRevives _revives = null!;
     private IGameStateManager _game = null!;
     private IAdsManager _ads = null!;
+    private IVibrationManager _vibration = null!;
     private Vector2 _bannerHome, _gameEndHome, _playOnHome;
 
     /// <summary>Everything but the darkness and the coins.</summary>
@@ -66,8 +67,8 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private static UiAnimationCurveData Times => UiAnimationCurveData.Default;
 
     [Inject]
-    public void Inject(BoosterManager boosters, BoosterRevives revives, IGameStateManager game, IAdsManager ads) =>
-        (_boosters, _revives, _game, _ads) = (boosters, revives, game, ads);
+    public void Inject(BoosterManager boosters, BoosterRevives revives, IGameStateManager game, IAdsManager ads, IVibrationManager vibration) =>
+        (_boosters, _revives, _game, _ads, _vibration) = (boosters, revives, game, ads, vibration);
 
     public override string GetName() => Name;
 
@@ -161,11 +162,10 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private void OnHeld(bool isHeld)
     {
         var (alpha, seconds) = isHeld ? (0f, 0.32f) : (1f, 0.25f);
-        var vibration = ServiceLocator.Get<IVibrationManager>();
         if (isHeld)
-            vibration?.VibrateRigid();
+            _vibration.VibrateRigid();
         else
-            vibration?.VibrateLight();
+            _vibration.VibrateLight();
         foreach (var faded in (Element[])[OutOfSpaceRect, TapToSeeText, WayOnText, MainButtons])
         {
             Tweens.Kill(faded);

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Analytics.Sessions;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Base.Analytics;
 

@@ -19,9 +19,10 @@ public sealed class DailyPuzzleInfoPopUp : PopUp
     private readonly Column _findingQuilloContainer = Page(Rule("icons/calendar", "DAILY_RULE_DAYS"), Rule("icons/search", "DAILY_RULE_FIND"), Rule("icons/ticket", "DAILY_RULE_TICKETS"));
 
     private IActionSequencerService _sequencer = null!;
+    private IDailyPuzzleController _puzzle = null!;
 
     [Inject]
-    public void Inject(IActionSequencerService sequencer) => _sequencer = sequencer;
+    public void Inject(IActionSequencerService sequencer, IDailyPuzzleController puzzle) => (_sequencer, _puzzle) = (sequencer, puzzle);
 
     public override string GetName() => Name;
 
@@ -30,7 +31,7 @@ public sealed class DailyPuzzleInfoPopUp : PopUp
     {
         base.Activate(screenArguments);
         _sequencer.Pause(this);
-        _findingQuilloContainer.Active = ServiceLocator.Get<IDailyPuzzleController>() is { IsFindingQuilloAlgo: true };
+        _findingQuilloContainer.Active = _puzzle.IsFindingQuilloAlgo;
         _dailyPuzzleContainer.Active = !_findingQuilloContainer.Active;
         DailyPuzzleClicks.Report(DailyPuzzleViewClickType.Info);
         SignalBus.Get<DailyPuzzleInfoPopUpViewOpenedSignal>().Invoke();

@@ -27,6 +27,7 @@ public sealed class DailyPuzzleLobbyScreen : Screen, IDailyPuzzleLobbyScreen
     private readonly SmallButton _info = SmallButton.WithIcon("icons/about", static () => UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleInfoPopUp.Name), Tone.Blue);
     private IDailyPuzzleController _controller = null!;
     private IDailyPuzzleFtueDataProvider _ftue = null!;
+    private LobbyNotificationManager _marks = null!;
     private bool _returnedFromLobby;
 
     private DailyPuzzleLobbyScreen()
@@ -37,7 +38,8 @@ public sealed class DailyPuzzleLobbyScreen : Screen, IDailyPuzzleLobbyScreen
     }
 
     [Inject]
-    public void Inject(IDailyPuzzleController controller, IDailyPuzzleFtueDataProvider ftue) => (_controller, _ftue) = (controller, ftue);
+    public void Inject(IDailyPuzzleController controller, IDailyPuzzleFtueDataProvider ftue, LobbyNotificationManager marks) =>
+        (_controller, _ftue, _marks) = (controller, ftue, marks);
 
     public override string GetName() => Name;
 
@@ -78,7 +80,7 @@ public sealed class DailyPuzzleLobbyScreen : Screen, IDailyPuzzleLobbyScreen
 
         SignalBus.Get<DailyPuzzleScreenViewOpenedSignal>().Invoke();
         QuestData.SetNotificationOpenTimeToNow();
-        ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
+        _marks.UpdateAll();
         GameStatsManager.Instance.GameStateEventsModule.OnDailyPuzzleScreenView(impressionSource);
     }
 

@@ -8,6 +8,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Social.InviteFriends.Data;
 using Oravine.Game.Home.Social.InviteFriends.Popup;
 using Oravine.Game.Home.Social.InviteFriends.Popup.Jobs;
+using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Social.InviteFriends;
 

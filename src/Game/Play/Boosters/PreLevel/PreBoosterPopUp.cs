@@ -67,7 +67,7 @@ public sealed partial class PreBoosterPopUp : PopUp
     {
         var arguments = (PreBoosterPopUpArguments)screenArguments!;
         var gameState = arguments.WillOpenGameState;
-        var hasJoinedLeague = ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true;
+        var hasJoinedLeague = _with.LeagueProgress.HasJoined();
         SignalBus.Get<PreLevelVisibilityStatusChangedSignal>().Invoke(true);
         _subscriptions.Clear();
         _subscriptions
@@ -230,6 +230,7 @@ public sealed partial class PreBoosterPopUp : PopUp
         IExpertLevelsService ExpertLevels,
         ILevelWinStreakService WinStreak,
         QiroMasterService League,
+        IQiroMasterProgressService LeagueProgress,
         ILevelAttemptNumberService Attempts,
         LevelProgressService Levels,
         IDailyPuzzleController DailyPuzzles,

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Home.Social.InviteFriends.Popup.Jobs;
 
 namespace Oravine.Game.Home.Social.InviteFriends.Popup;
 

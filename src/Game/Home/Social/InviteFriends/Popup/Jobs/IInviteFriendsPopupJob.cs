@@ -1,7 +1,7 @@
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Social.InviteFriends.Data;
 
-namespace Oravine.Game.Home.Social.InviteFriends.Popup;
+namespace Oravine.Game.Home.Social.InviteFriends.Popup.Jobs;
 
 /// <summary>One scene of the story that the main pop-up tells. It only shows: everything is saved and paid before.</summary>
 public interface IInviteFriendsPopupJob
