@@ -54,11 +54,11 @@ public sealed class ProfanityTests : IDisposable
         Stop();
         _words = game.Create<ProfanityWordsProvider>(given);
         _words.InitializeConfig("client-files/profanity.json");
-        _backend.Host.Finish(_words.InitializeAsync());
+        _backend.Host.Finish(((IService)_words).InitializeAsync());
         return _words;
     }
 
-    private void Stop() => _words?.DeinitializeAsync();
+    private void Stop() => ((IService?)_words)?.DeinitializeAsync();
 
     private sealed class ShortList : ITeamsChatProfanity
     {

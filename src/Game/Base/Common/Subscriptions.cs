@@ -7,8 +7,8 @@ namespace Oravine.Game.Base.Common;
 /// the raiser or another listener anything.
 /// </summary>
 /// <remarks>
-/// A service disposes its subscriptions when it ends. A component takes them from <see cref="Of"/>, and they end when
-/// it is destroyed. After <see cref="Clear"/> the same object can listen anew, as a view does each time it is enabled.
+/// A service that only listens is an <see cref="IListener"/>; any other clears its subscriptions when it ends. A component
+/// takes them from <see cref="Of"/>, and they end when it is destroyed. After <see cref="Clear"/> the same object can listen anew, as a view does each time it is enabled.
 /// </remarks>
 public sealed class Subscriptions : IDisposable
 {

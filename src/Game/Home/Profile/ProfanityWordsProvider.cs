@@ -9,11 +9,10 @@ namespace Oravine.Game.Home.Profile;
 /// <summary>Fetches the list after each login, and keeps it for play without a connection.</summary>
 public sealed class ProfanityWordsProvider(
     IBackendConfiguration backend, HttpProxyFactory proxies, ILogger logger, IOfflineService offline, IOfflineStorageService offlineStorage)
-    : IProfanityWordsProvider, IService
+    : IProfanityWordsProvider, IListener
 {
     private const string LogTag = "ProfanityWordsProvider";
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly HttpProxy _httpProxy = proxies.Create();
     private IReadOnlyList<string> _profanityWords = [];
     private string? _url;
@@ -34,17 +33,7 @@ public sealed class ProfanityWordsProvider(
             : !_profanityWords.Contains(name.ToLowerInvariant());
     }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<OnAuthenticationFinishedSignal>(), OnAuthenticationFinished);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<OnAuthenticationFinishedSignal>(), OnAuthenticationFinished);
 
     private void OnAuthenticationFinished()
     {

@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 
@@ -16,12 +17,12 @@ public sealed class OfflineModeTests : IDisposable
     {
         _storage = new OfflineStorageService(new RecordingLogger(), _defaults);
         _service = new OfflineService(new RecordingLogger(), _defaults, _storage);
-        _host.Finish(_service.InitializeAsync());
+        _host.Finish(((IService)_service).InitializeAsync());
     }
 
     public void Dispose()
     {
-        _host.Finish(_service.DeinitializeAsync());
+        _host.Finish(((IService)_service).DeinitializeAsync());
         _host.Dispose();
     }
 

@@ -21,12 +21,12 @@ public sealed class BoosterReportTests : IDisposable, IAnalyticsWrapperSender
     {
         PlayerData.Progress = 10;
         _reports = _game.Create<BoosterInventoryAnalyticsService>(_spending, this);
-        _reports.InitializeAsync();
+        ((IService)_reports).InitializeAsync();
     }
 
     public void Dispose()
     {
-        _reports.DeinitializeAsync();
+        ((IService)_reports).DeinitializeAsync();
         _game.Dispose();
         _host.Dispose();
     }

@@ -8,29 +8,17 @@ namespace Oravine.Game.Base.Configuration.States;
 /// <summary>Reports how fetches end and what they find, each as an event and a metric.</summary>
 public sealed class StateReplicationAnalyticsService(
     IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator, IMetricsReporter metricsReporter)
-    : AnalyticsServiceBase(sender, eventDecorator), IService
+    : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
     private const string MismatchEvent = "state_replication_fetch_mismatch";
     private const string MismatchMetric = "client_state_replication_fetch_mismatch";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ReplicatedNamespaceVersionMismatchSignal>(), OnVersionMismatch)
-            .On(SignalBus.Get<ReplicatedNamespaceDataMismatchSignal>(), OnDataMismatch)
-            .On(SignalBus.Get<ReplicatedStateFetchFinishedSignal>(), OnFetchFinished)
-            .On(SignalBus.Get<ReplicationPhase2StartedSignal>(), OnPhase2Started)
-            .On(SignalBus.Get<FallbackedToKelderSignal>(), OnKelderFallback);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ReplicatedNamespaceVersionMismatchSignal>(), OnVersionMismatch)
+        .On(SignalBus.Get<ReplicatedNamespaceDataMismatchSignal>(), OnDataMismatch)
+        .On(SignalBus.Get<ReplicatedStateFetchFinishedSignal>(), OnFetchFinished)
+        .On(SignalBus.Get<ReplicationPhase2StartedSignal>(), OnPhase2Started)
+        .On(SignalBus.Get<FallbackedToKelderSignal>(), OnKelderFallback);
 
     private void OnVersionMismatch(ReplicatedNamespaceVersionMismatchSignalPayload mismatch)
     {

@@ -10,7 +10,7 @@ namespace Oravine.Game.Base.Realtime;
 /// what the start finds out about the connection counts at once.
 /// </summary>
 public sealed class OfflineService(ILogger logger, IConfigDefaultsService configDefaults, IOfflineStorageService storage)
-    : IOfflineService, IService, ITickable
+    : IOfflineService, IListener, ITickable
 {
     public const string EnableOfflineModeKey = "enable_offline_mode";
     public const string OnlineToOfflineDelaySecondsKey = "online_to_offline_delay_seconds";
@@ -21,7 +21,6 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
     private const float DefaultOfflineToOnlineDelaySeconds = 5;
     private const float StatusLogIntervalSeconds = 1;
 
-    private readonly Subscriptions _subscriptions = new();
     private GameplayMode? _pendingMode;
     private float _gracePeriodTimer;
     private float _lastStatusLogTime;
@@ -41,17 +40,8 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
     private string Status =>
         $"Mode: {CurrentMode}, IsPendingOnline: {_pendingMode == GameplayMode.Online}, IsPendingOffline: {_pendingMode == GameplayMode.Offline}";
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<WebSocketConnectedSignal>(OnWebSocketConnected).On<WebSocketDisconnectedSignal>(OnWebSocketDisconnected);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On<WebSocketConnectedSignal>(OnWebSocketConnected).On<WebSocketDisconnectedSignal>(OnWebSocketDisconnected);
 
     public void Tick()
     {

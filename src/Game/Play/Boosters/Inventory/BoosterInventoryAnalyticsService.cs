@@ -19,35 +19,27 @@ public sealed class BoosterInventoryAnalyticsService(
     ILogger logger,
     IAnalyticsWrapperSender sender,
     IAnalyticsEventDecorator eventDecorator,
-    IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, eventDecorator), IEarnedEventDecorator, IService
+    IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, eventDecorator), IEarnedEventDecorator, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private readonly ILogger _logger = logger;
 
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals)
     {
-        _subscriptions.On(SignalBus.Get<LimitedTimeFreeBoosterUsedSignal>(), OnFreeBoosterUsed);
-        _subscriptions.On(SignalBus.Get<LimitedTimeBoosterActivatedSignal>(), OnTimeActivated);
-        _subscriptions.On(SignalBus.Get<LimitedTimeBoosterSpentSignal>(), OnTimeSpent);
-        _subscriptions.On(SignalBus.Get<BoosterSpentSignal>(), OnSpent);
-        _subscriptions.On(SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>(), OnPopupOpened);
-        _subscriptions.On(SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>(), OnPopupClicked);
-        _subscriptions.On(SignalBus.Get<BoosterUnlockedSignal>(), OnUnlocked);
-        _subscriptions.On(SignalBus.Get<LockedBoosterIconClickedSignal>(), OnLockedClicked);
-        _subscriptions.On(SignalBus.Get<BoosterTutorialPopupOpenedSignal>(), type => SendTutorialEvent("booster_tutorial_popup_opened", type));
-        _subscriptions.On(SignalBus.Get<BoosterTutorialTriggerMatchedSignal>(), type => CreateEvent("booster_ftue_trigger_matched").AddParam("type", type).Send());
-        _subscriptions.On(SignalBus.Get<BoosterTutorialButtonClickedSignal>(), type => SendTutorialEvent("booster_tutorial_button_clicked", type));
-        _subscriptions.On(SignalBus.Get<BoosterTutorialFreeUsedSignal>(), type => SendTutorialEvent("booster_tutorial_free_use", type));
-        _subscriptions.On(SignalBus.Get<BoosterClickToPurchaseSignal>(), OnClickToPurchase);
-        _subscriptions.On(SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>(), OnPromotionPurchaseFailedOutOfCoinsSignal);
-        _subscriptions.On<ProgressIncreasedSignal>(OnProgressIncreased);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
+        signals.On(SignalBus.Get<LimitedTimeFreeBoosterUsedSignal>(), OnFreeBoosterUsed);
+        signals.On(SignalBus.Get<LimitedTimeBoosterActivatedSignal>(), OnTimeActivated);
+        signals.On(SignalBus.Get<LimitedTimeBoosterSpentSignal>(), OnTimeSpent);
+        signals.On(SignalBus.Get<BoosterSpentSignal>(), OnSpent);
+        signals.On(SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>(), OnPopupOpened);
+        signals.On(SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>(), OnPopupClicked);
+        signals.On(SignalBus.Get<BoosterUnlockedSignal>(), OnUnlocked);
+        signals.On(SignalBus.Get<LockedBoosterIconClickedSignal>(), OnLockedClicked);
+        signals.On(SignalBus.Get<BoosterTutorialPopupOpenedSignal>(), type => SendTutorialEvent("booster_tutorial_popup_opened", type));
+        signals.On(SignalBus.Get<BoosterTutorialTriggerMatchedSignal>(), type => CreateEvent("booster_ftue_trigger_matched").AddParam("type", type).Send());
+        signals.On(SignalBus.Get<BoosterTutorialButtonClickedSignal>(), type => SendTutorialEvent("booster_tutorial_button_clicked", type));
+        signals.On(SignalBus.Get<BoosterTutorialFreeUsedSignal>(), type => SendTutorialEvent("booster_tutorial_free_use", type));
+        signals.On(SignalBus.Get<BoosterClickToPurchaseSignal>(), OnClickToPurchase);
+        signals.On(SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>(), OnPromotionPurchaseFailedOutOfCoinsSignal);
+        signals.On<ProgressIncreasedSignal>(OnProgressIncreased);
     }
 
     /// <summary>What the last grant of this free time was worth in coins; 0 before the first.</summary>

@@ -10,26 +10,14 @@ public interface IVedevIvuveLevelTutorialFlowService
     bool IsRunningTutorial { get; }
 }
 
-public sealed class VedevIvuveLevelTutorialFlowService : IVedevIvuveLevelTutorialFlowService, IService
+public sealed class VedevIvuveLevelTutorialFlowService : IVedevIvuveLevelTutorialFlowService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public bool IsRunningTutorial { get; private set; }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>(), OnStarted)
-            .On(SignalBus.Get<VedevIvuveLevelTutorialCompletedSignal>(), OnEnded)
-            .On(SignalBus.Get<VedevIvuveLevelUnloadSignal>(), OnEnded);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>(), OnStarted)
+        .On(SignalBus.Get<VedevIvuveLevelTutorialCompletedSignal>(), OnEnded)
+        .On(SignalBus.Get<VedevIvuveLevelUnloadSignal>(), OnEnded);
 
     private void OnStarted() => IsRunningTutorial = true;
 

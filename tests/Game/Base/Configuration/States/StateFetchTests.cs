@@ -38,10 +38,10 @@ public sealed class StateFetchTests
         StatesVersionData.SetVersion("level", 5, save: true);
         var events = new SentEvents();
         var analytics = new StateReplicationAnalyticsService(events, new EmptyAnalyticsDecorator(), game.Get<IMetricsReporter>());
-        analytics.InitializeAsync();
+        ((IService)analytics).InitializeAsync();
 
         var push = Assert.Single(game.PushesDuring(() => Assert.True(game.Pull(new() { Progress = 5, NewSystemProgress = 5 }).IsSuccess)));
-        analytics.DeinitializeAsync();
+        ((IService)analytics).DeinitializeAsync();
         Assert.Equal(("level", 5, 9, 9), (push.Names(), (int)push["level"]!["version"]!, (int)push["level"]!["level"]!, PlayerData.Progress));
         Assert.Equal(["state_replication_fetch_mismatch", "state_replication_fetch_success"], events.Select(sent => sent.Name));
         Assert.Equal(("level", "local was higher"), (events[0].AsDictionary()["type"], events[0].AsDictionary()["content"]));
