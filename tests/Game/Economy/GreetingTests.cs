@@ -5,6 +5,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.DailyLogin;
 using Oravine.Game.Economy.Rewards.Greetings;
 using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Home.Lobby.WelcomeBack;
 
 namespace Oravine.Game.Tests.Economy;
 
@@ -50,6 +51,19 @@ public sealed class GreetingTests
             if (isEligible)
                 service.OnClaimReward();
             return isEligible;
+        }));
+    }
+
+    [Fact]
+    public void A_clock_that_is_turned_to_and_fro_brings_one_gift_for_coming_back()
+    {
+        using var game = new TestGame { Level = 12 };
+        Assert.Equal([false, true, false, false, false], new[] { 0, 400, 1, 800, 2 }.Select(day =>
+        {
+            if (game.IsRunning)
+                game.Close();
+            game.Date = new DateTime(2027, 5, 12).AddDays(day);
+            return game.Start().TopScreen == WelcomeBackPopUp.Name;
         }));
     }
 

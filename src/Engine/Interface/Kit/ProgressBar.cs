@@ -1,6 +1,5 @@
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Interface.Kit;
 
@@ -36,40 +35,36 @@ public sealed class ProgressBar : Element
     /// <summary>Whether there is no track either before something has been reached.</summary>
     public bool HidesWhenEmpty { get; init; }
 
-    /// <summary>For a wait of unknown length: the bar is full, and its stripes run.</summary>
-    public bool IsWaiting { get; set; }
-
     public Tween ProgressTo(float value, float seconds) => Tween.To(() => Value, value, seconds, now => Value = now).Of(this);
 
     protected internal override void Draw(Painter painter)
     {
-        var value = IsWaiting ? 1 : Value;
-        if (HidesWhenEmpty && value <= 0)
+        if (HidesWhenEmpty && Value <= 0)
             return;
         var area = Rect;
         _track.Draw(painter, Track, area);
-        if (value <= 0)
+        if (Value <= 0)
             return;
         // The least that is shown is a whole drop. A thin bar has a thin edge and lip.
         var scale = area.Height / Height;
         if (_made is not { } made || made.Tone != Tone || made.Scale != scale)
             _made = made = (Tone, scale, new(Tone) { Radius = 100, Lip = 8 * scale, Light = 4 * scale, Outline = 0 });
         var inner = area.Grow(-Edge * scale);
-        var filled = inner with { Width = inner.Height + (inner.Width - inner.Height) * value };
+        var filled = inner with { Width = inner.Height + (inner.Width - inner.Height) * Value };
         _fill.Draw(painter, made.Mould, filled);
-        DrawStripes(painter, filled, IsWaiting ? (float)(Stage.Clock.UnscaledTime % 1) : 0);
+        DrawStripes(painter, filled);
     }
 
-    // Only between the round ends; the last stripe fades in as the fill makes room for it, and the first as it runs.
-    private static void DrawStripes(Painter painter, Rect filled, float step)
+    // Only between the round ends; the last stripe fades in as the fill makes room for it.
+    private static void DrawStripes(Painter painter, Rect filled)
     {
         var (width, slant) = (filled.Height * 0.42f, filled.Height * 0.5f);
         if (width <= 0)
             return;
-        var (start, end) = (filled.Left + filled.Height / 2, filled.Right - filled.Height / 2 - width - slant);
-        for (var x = start + step * 2.2f * width; x < end; x += 2.2f * width)
+        var end = filled.Right - filled.Height / 2 - width - slant;
+        for (var x = filled.Left + filled.Height / 2; x < end; x += 2.2f * width)
         {
-            var color = Stripe.Fade(MathF.Min(1, (end - x) / 8) * (step > 0 ? MathF.Min(1, (x - start) / 8) : 1));
+            var color = Stripe.Fade(MathF.Min(1, (end - x) / 8));
             painter.Quad(null,
                 new Vertex2D(new(x, filled.Bottom, 0), default, color), new Vertex2D(new(x + slant, filled.Top, 0), default, color),
                 new Vertex2D(new(x + slant + width, filled.Top, 0), default, color), new Vertex2D(new(x + width, filled.Bottom, 0), default, color));

@@ -58,10 +58,6 @@ public sealed class ServerClock : ITimeProvider, IService
         if (_hasServerTime && milliseconds <= _receivedTime)
             return;
 
-        // The server tells whole seconds: one that agrees with the estimate must not set every countdown back a little.
-        if (_hasServerTime && ServerTimeInMilliseconds / 1000 == serverTime)
-            return;
-
         _hasServerTime = true;
         Apply(milliseconds);
     }

@@ -3,20 +3,20 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Interface.Screens.Curtains;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Home.Connection;
 
 /// <summary>
 /// What the start shows when one of its steps fails: the no-internet panel or the pop-up of a technical error, and after
-/// the player's answer a bar whose stripes run, while the step is tried again.
+/// the player's answer a spinner, while the step is tried again.
 /// </summary>
 public sealed class ConnectionManager : Component
 {
     private readonly RetryCooldown _cooldown;
     private readonly SceneObject _noInternetPopup;
-    private readonly ProgressBar _loadingBar = LoadingPanel.MakeBar();
+    private readonly Element _loadingImage;
     private readonly Slot _popupParent = new("Popups") { Inset = default };
     private TaskCompletionSource? _playerClickedButton;
 
@@ -28,8 +28,11 @@ public sealed class ConnectionManager : Component
             _cooldown, "NoInternet", Text.Of("NO_INTERNET_TITLE"), onClose: null,
             MessageLayout.Icon("icons/wifi-off"), MessageLayout.Message(Text.Of("START_NEEDS_INTERNET")), retry);
         _noInternetPopup.Active = false;
-        // It lies on the start's own bar, which stands still meanwhile.
-        (_loadingBar.Name, _loadingBar.IsWaiting, _loadingBar.Active) = ("Waiting bar", true, false);
+        _loadingImage = new Plate(new(Palette.Deep) { Radius = 120 }, "Spinner")
+        {
+            Size = new(240), Offset = new(0, -200), Active = false,
+            Content = [new Picture("icons/loading") { Size = new(160), Content = [new LoadingCircle { PlaysOnEnable = true }] }],
+        };
     }
 
     // This scene stands before the services do.
@@ -43,7 +46,7 @@ public sealed class ConnectionManager : Component
             Inset = default,
             Content =
             [
-                manager._loadingBar, manager._noInternetPopup, manager._popupParent,
+                manager._loadingImage, manager._noInternetPopup, manager._popupParent,
                 new Canvas { OverrideSorting = true, Layer = SortingLayers.WeakConnection }, manager,
             ],
         };
@@ -52,7 +55,7 @@ public sealed class ConnectionManager : Component
     /// <summary>Ends when the player has pressed retry.</summary>
     public Task DisplayConnectionLostPopup(string impressionSource)
     {
-        (_loadingBar.Active, _noInternetPopup.Active) = (false, true);
+        (_loadingImage.Active, _noInternetPopup.Active) = (false, true);
         _noInternetPopup.GetBelow<Panel>()!.PopIn();
         _cooldown.Begin();
 
@@ -95,9 +98,9 @@ public sealed class ConnectionManager : Component
         CompleteFlow();
     }
 
-    public void ActivateLoadingBar() => _loadingBar.Active = true;
+    public void ActivateLoadingBar() => _loadingImage.Active = true;
 
-    public void DeactivatePopupAndLoadingBar() => (_loadingBar.Active, _noInternetPopup.Active) = (false, false);
+    public void DeactivatePopupAndLoadingBar() => (_loadingImage.Active, _noInternetPopup.Active) = (false, false);
 
     private Task WaitForPlayer() => (_playerClickedButton = new()).Task.WaitAsync(DestroyToken);
 

@@ -34,6 +34,6 @@ public sealed class RetryCooldown(BigButton button) : Component, IUpdate
 
         _lastDisplayedSecond = seconds;
         button.Interactable = seconds == 0;
-        button.Text = seconds == 0 ? Text.Of("TRY_AGAIN") : Text.Of("connection_lost_retry_cooldown", "Retry ({0})", seconds);
+        button.Text = Text.Of("connection_lost_retry_cooldown", "Retry ({0})", seconds);
     }
 }

@@ -20,6 +20,9 @@ public sealed class WelcomeBackDataModel : DataModel
 {
     /// <summary>By the server's clock.</summary>
     public DateTime lastLocalSessionDateTime;
+
+    /// <summary>The gift for the next long absence was taken while the clock was ahead.</summary>
+    [RemoteDataIgnore] public bool hasTakenNextGift;
 }
 
 /// <summary>When the player was last in the lobby.</summary>

@@ -17,7 +17,7 @@ public static class AnalyticUtils
         "NoLifesleftPopupScreen" => "ool",
         "QiroMasterLeaderBoardScreen" => "leaderboard",
         "DynamicStorePopUp" => "shopV2",
-        "PlayScreen" or "VedevIvuvePlayScreen" => "level",
+        "PlayScreen" => "level",
         Lobby => "lobby",
         "QiroPassMainPopUp" => "qiro_pass",
         "NewStorePopUp" => "shop",

@@ -39,7 +39,7 @@ public sealed class GenericPopupAnalyticsService(IAnalyticsWrapperSender sender,
             .AddParam("event_priority", data.Priority)
             .AddParam("creative", (data.Theme ?? throw new InvalidDataException($"{data.Name} has no theme")).Id);
 
-        string ByTrigger(Func<LiveOpTriggerData, int> value) => Json.Write((data.DisplayTriggers ?? []).DistinctBy(trigger => trigger.Trigger).ToDictionary(trigger => trigger.Trigger ?? "", value));
+        string ByTrigger(Func<LiveOpTriggerData, int> value) => Json.Write((data.DisplayTriggers ?? []).ToDictionary(trigger => trigger.Trigger ?? "", value));
     }
 
     private static void AddDates(IAnalyticsEvent analyticsEvent, GenericPopupViewData view, GenericPopupLiveOpData data) => analyticsEvent

@@ -23,6 +23,9 @@ public sealed class LevelBoards(
     /// <summary>Names the board that was handed out last, for the snapshot of its attempt.</summary>
     public string? StartedAssetPath { get; private set; }
 
+    /// <summary>The number of the board that was handed out last for a round of the league.</summary>
+    public int? StartedRoundId { get; private set; }
+
     /// <summary>A copy of the next attempt's board, or the file that a designer is trying. Fails when it can't be played.</summary>
     public VedevIvuveLevelLayout GetCurrent(GameState gameState)
     {
@@ -36,6 +39,7 @@ public sealed class LevelBoards(
         }
 
         var id = ValidateLevelData(gameState);
+        StartedRoundId = league.HasJoined() ? id : null;
         StartedAssetPath = levelData.GetLevelAssetPath(id);
         return LayoutOf(id)!.Clone();
     }
@@ -45,8 +49,9 @@ public sealed class LevelBoards(
     public TimeBaseLevelConfigData? GetCurrentTime() =>
         (ReadTriedBoard()?.Duration ?? progression.GetCurrentLevelProperty().duration) is > 0 and var seconds ? new(seconds) : null;
 
-    /// <summary>The number of the board that a level plays; 0 while the backend has named none.</summary>
-    public int GetId(int progress) => progression.IsInitialized && progression.GetLevel(progress).UniqTileBoardModels is [var board, ..] ? board.Id : 0;
+    /// <summary>The number of the board that a level plays, or in the league the present round; 0 while the backend has named none.</summary>
+    public int GetId(int progress) => progression.IsInitialized
+        && (league.HasJoined() ? progression.GetCurrentQiroMasterLevel() : progression.GetLevel(progress)).UniqTileBoardModels is [var board, ..] ? board.Id : 0;
 
     /// <returns>The id of the attempt's board.</returns>
     private int ValidateLevelData(GameState gameState)

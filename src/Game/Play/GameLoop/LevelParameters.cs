@@ -18,7 +18,8 @@ public sealed class LevelParameters(
     public GameState GameState => GameState.NORMALSEQUENCE;
 
     // A win is reported when the progress has already moved on.
-    public string GetBoardIds() => IdOf(gameState.GameState == GameState ? LevelHistoryData.GetLastLevelHistory().progress : PlayerData.Progress);
+    public string GetBoardIds() => gameState.GameState != GameState ? IdOf(PlayerData.Progress)
+        : boards.StartedRoundId?.ToString(CultureInfo.InvariantCulture) ?? IdOf(LevelHistoryData.GetLastLevelHistory().progress);
 
     public void AddParameters(ParameterGroup group, IAnalyticsEvent analyticsEvent)
     {

@@ -10,7 +10,7 @@ namespace Oravine.Game.Play.LevelEnd;
 /// <summary>Tells with every event how many levels in a row were won; during a level, before that one.</summary>
 public sealed class LevelWinStreakParameters(ILevelWinStreakService streak, IGeneralLevelWinStreakService general) : IParameterSource
 {
-    private static bool IsInLevel => LevelHistoryData.GetLastLevelHistory() is { levelState: LevelState.InLevel, gameState: GameState.NORMALSEQUENCE };
+    private static bool IsInLevel => LevelHistoryData.GetLastLevelHistory() is { levelState: LevelState.InLevel };
 
     public void AddParameters(ParameterGroup group, IAnalyticsEvent analyticsEvent)
     {

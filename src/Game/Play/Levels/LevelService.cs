@@ -25,6 +25,7 @@ public sealed partial class LevelService(
     ILogger serviceLogger) : ILevelService, IRecoveryLevelService, IService
 {
     public const string MissingLevels = "missing_levels";
+    public const string NewFormat = "new_level_format";
 
     private const string LogTag = "LevelService";
 
@@ -100,7 +101,7 @@ public sealed partial class LevelService(
                 case { IsSerializationInvalid: true }:
                     return (false, true, id, "serialization_invalid");
                 case { IsVersionSupported: false }:
-                    return (false, true, id, "new_level_format");
+                    return (false, true, id, NewFormat);
             }
         }
 

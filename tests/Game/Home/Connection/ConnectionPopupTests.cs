@@ -139,7 +139,7 @@ public sealed class ConnectionPopupTests : IDisposable
 
         _game.Network.IsConnected = true;
         _game.PressWhenReady("TRY_AGAIN");
-        Assert.True(_game.IsVisible("Waiting bar"));
+        Assert.True(_game.IsVisible("Spinner"));
         _game.Finish(start);
 
         _game.RunUntil(() => _game.Get<IWebSocketService>().IsOpen);

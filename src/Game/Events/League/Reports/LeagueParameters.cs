@@ -2,11 +2,13 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Parameters;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards.ContentChest;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Events.League.Reports;
 
 /// <summary>Tells in every event where the player stands in the league and on the way to a gem.</summary>
-internal sealed class LeagueParameters(QiroMasterController controller, QiroMasterService league, QiroMasterStatSender stats, IUserInfo user) : IParameterSource
+internal sealed class LeagueParameters(QiroMasterController controller, QiroMasterService league, QiroMasterStatSender stats, IUserInfo user, ILevelProgressService levels)
+    : IParameterSource
 {
     public void AddParameters(ParameterGroup group, IAnalyticsEvent analyticsEvent)
     {
@@ -40,7 +42,7 @@ internal sealed class LeagueParameters(QiroMasterController controller, QiroMast
         if (controller.State.TryGetPlayerRank(hasJoined: true, user.UserId, out var rank))
             analyticsEvent.AddParam("qiro_master_rank", rank);
 
-        // The rounds of the backend's list never loop.
-        analyticsEvent.AddParam("ov_level_acc", controller.GetProgress()).AddParam("ov_level", -1);
+        var progress = controller.GetProgress();
+        analyticsEvent.AddParam("ov_level_acc", progress).AddParam("ov_level", levels.GetQiroMastersLoopingLevel(progress));
     }
 }

@@ -30,8 +30,8 @@ public sealed class WeeklyPassParameters(PremiumPassRepository repository) : IPa
         analyticsEvent
             .AddParam("qiro_pass_step", progress.currentQiroPassStepIndex)
             .AddParam("qiro_pass_cups", progress.qiroPassStepsUserHistory.ElementAtOrDefault(progress.currentQiroPassStepIndex)?.earnedCups ?? 0)
-            .AddParam("is_qiro_pass", repository.IsQiroPassPurchased().ToAnalyticsBool())
-            .AddParam("is_qiro_pass_premium", (repository.IsPremiumPassEnable() && repository.IsPremiumPassPurchased()).ToAnalyticsBool())
+            .AddParam("is_qiro_pass", repository.IsQiroPassPurchased() ? 1 : 0)
+            .AddParam("is_qiro_pass_premium", repository.IsPremiumPassEnable() && repository.IsPremiumPassPurchased() ? 1 : 0)
             .AddParam("free_qiro_pass_inventory", data.qiroPassLoyaltyPromotionSystem.earnedTickets);
     }
 }

@@ -20,13 +20,17 @@ public interface IWelcomeBackService
 /// <summary>Measures the absence by the server's clock.</summary>
 public sealed class WelcomeBackService(IWelcomeBackRepository repository, ITimeProvider time) : IWelcomeBackService
 {
-    public bool ShouldShowPopUp() => IsActive() && CheckTimeIsUpToShowPopUp();
+    public bool ShouldShowPopUp() => IsActive() && CheckTimeIsUpToShowPopUp() && !repository.GetWelcomeBackDataModel().hasTakenNextGift;
 
     public List<GiftData> GetGiftDataList() => repository.GetWelcomeBackConfigDataModel().giftDataList;
 
     public void SaveLastLocalSessionDateTime()
     {
         var model = repository.GetWelcomeBackDataModel();
+
+        // Only a clock that was ahead is set back by so much, and it may have brought a gift: the next absence brings none.
+        var wasAhead = model.lastLocalSessionDateTime > time.ServerTimeDate.AddDays(1);
+        model.hasTakenNextGift = wasAhead || model.hasTakenNextGift && !CheckTimeIsUpToShowPopUp();
         model.lastLocalSessionDateTime = time.ServerTimeDate;
         repository.SaveWelcomeBackDataModel(model);
     }

@@ -16,7 +16,7 @@ public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerId
     [Template(Template)]
     public static SceneObject Build()
     {
-        var bar = MakeBar();
+        var bar = new ProgressBar { Size = new(760, 80), Dock = Side.Bottom, Offset = new(0, 330) };
         var progress = new GenericProgressBar { Bar = bar };
         progress.SetProgress(0);
         var playerId = PlayerIdDisplayer.OnScenery();
@@ -36,9 +36,6 @@ public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerId
             ],
         };
     }
-
-    /// <summary>The bar in its place above the display's foot.</summary>
-    internal static ProgressBar MakeBar() => new() { Size = new(760, 80), Dock = Side.Bottom, Offset = new(0, 330) };
 
     /// <summary>The game's name as it stands on the panel and the curtain.</summary>
     internal static Label Logo() => new("Oravine\nVale", "Logo")

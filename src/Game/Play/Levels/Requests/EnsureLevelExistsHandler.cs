@@ -29,7 +29,7 @@ public sealed class EnsureLevelExistsHandler(
         var (isValid, isIncompatible, boardId, cause) = levels.AreBoardsValidForNextAttempt(gameState, league);
         if (isValid)
             SignalBus.Get<LevelProgressSaveCurrentLevelSignal>().Invoke();
-        else if (isIncompatible)
+        else if (isIncompatible && cause == LevelService.NewFormat)
             AttemptBoardsCheck.ShowLevelIncompatiblePopup(cause, boardId);
         else if (cause == LevelService.MissingLevels)
             onMissingLevels?.Invoke();

@@ -52,7 +52,7 @@ public sealed class AuthPanelView : Component
         public SmallButton Login => _login.Button;
 
         public SmallButton Logout { get; } =
-            new(Text.Of("SIGN_OUT_OF", "", LogInFailedPopUp.NameOf(provider)), () => AskToLogOut(provider, source), Tone.Calm) { Size = new(820, 128) };
+            new(Text.Of("SIGN_OUT_OF", "", LogInFailedPopUp.NameOf(provider)), () => SignalBus.Get<AuthButtonLogoutSignal>().Invoke(provider, source), Tone.Calm) { Size = new(820, 128) };
 
         public void Refresh(IAuthService service)
         {
@@ -60,9 +60,5 @@ public sealed class AuthPanelView : Component
             Logout.Active = service.CanLogout(provider);
             _login.ShowIdle();
         }
-
-        private static void AskToLogOut(AuthProviders provider, string source) => UIContainer.Instance!.ScreenManager.OpenScreen(
-            "LogOutAreYouSurePopUp",
-            new LogOutAreYouSurePopUpScreenArguments(provider, () => SignalBus.Get<AuthButtonLogoutSignal>().Invoke(provider, source)));
     }
 }
