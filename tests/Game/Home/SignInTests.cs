@@ -6,6 +6,8 @@ using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Statistics;
+using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.CardAlbums;
 
 namespace Oravine.Game.Tests.Home;
@@ -59,6 +61,37 @@ public sealed class SignInTests : IDisposable
 
         game.WinLevel();
         Assert.Equal(both.Level + 1, PlayerData.Progress + 1);
+    }
+
+    [Fact]
+    public void What_was_paid_offline_for_a_level_does_not_return_once_it_is_won_elsewhere()
+    {
+        using var game = new TestGame { Level = 14 }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        PlayerData.Coin = 5000;
+        game.Run(1);
+        game.SwitchTo("second");
+        SignIn(game, ada);
+
+        game.SwitchTo("first");
+        game.LoseConnection();
+        game.EnterLevel();
+        for (var playOns = 0; playOns < 2; playOns++)
+        {
+            LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
+            game.Get<IAreYouSureActions>().OutOfSpacePlayOn();
+            game.Run(1);
+        }
+
+        Assert.Equal(2800, PlayerData.Coin);
+        game.Close();
+        game.RegainConnection();
+        game.SwitchTo("second");
+        game.WinLevel();
+        game.GoHome();
+        var coins = PlayerData.Coin;
+        game.SwitchTo("first");
+        Assert.Equal((14, coins), (PlayerData.Progress, PlayerData.Coin));
     }
 
     [Fact]

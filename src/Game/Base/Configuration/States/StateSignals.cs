@@ -7,6 +7,9 @@ public sealed class ReplicatedStateFetchFinishedSignal : Signal<ReplicatedStateF
 
 public sealed record ReplicatedStateFetchFinishedSignalPayload(bool IsSuccess, string Msg, string ReplicationMode);
 
+/// <summary>What was played on another machine, or by another player, has taken the place of this machine's state.</summary>
+public sealed class StateFromElsewhereSignal : Signal;
+
 /// <summary>The older cloud save, Kelder, is ahead of the state domains.</summary>
 public sealed class FallbackedToKelderSignal : Signal<FallbackedToKelderSignalPayload>;
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
@@ -105,6 +106,9 @@ public sealed class AttemptExpenses(
             .On<AttemptPaidSignal>(() => CountDeeds().Forget(LevelRecoveryLog.Tag))
             .On<LevelPreAttemptSignal>(OnAttemptBegins)
             .On<LevelConcludedSignal>(AttemptExpensesData.Clear)
+
+            // That state has never paid for it.
+            .On<StateFromElsewhereSignal>(AttemptExpensesData.Clear)
             .On<LevelRecoveryBoardLostSignal>(OnBoardLost)
             .On<LevelRecoveryFailedSignal>(GiveBack)
             .On<LevelStartSignal>(() => TellPlayer().Forget(LevelRecoveryLog.Tag));

@@ -54,7 +54,13 @@ public abstract class Phase2FetchStrategyBase(
             return (false, "Failed syncing missing states");
         if (isNewer && LateWin.AddTo(response) is { Length: > 0 } won && !await Store(response.Of(won), response.Edition))
             return (false, SendAfterDiffsFailed);
-        return shouldOverwrite ? await TakeBackendState(response, isNewer ? [] : DomainsToKeep(response, loginProgressInfo)) : await KeepLocalState(response);
+        if (!shouldOverwrite)
+            return await KeepLocalState(response);
+
+        var result = await TakeBackendState(response, isNewer ? [] : DomainsToKeep(response, loginProgressInfo));
+        if (isNewer && result.IsSuccess)
+            SignalBus.Get<StateFromElsewhereSignal>().Invoke();
+        return result;
     }
 
     protected abstract bool ShouldOverwriteState(LoginProgressInfo loginProgressInfo, int playerProgress);
@@ -97,7 +103,7 @@ public abstract class Phase2FetchStrategyBase(
             : (false, "phase 2 sync failed. failed to send states to BE");
     }
 
-    private async Task<(bool, string)> TakeBackendState(StatesPayload response, IEnumerable<string> domainsToKeep)
+    private async Task<(bool IsSuccess, string)> TakeBackendState(StatesPayload response, IEnumerable<string> domainsToKeep)
     {
         // A document that can't be read just now must take nothing from the backend's copy, nor lose to it at the next start.
         var incomplete = dataModels.Where(model => model.IsIncomplete).Select(model => model.DataRaw.GetType())

@@ -67,6 +67,7 @@ public abstract class StateFetchStrategyBase(
             return (false, "failed to load states");
 
         StatesVersionData.SetEdition(response.Edition);
+        SignalBus.Get<StateFromElsewhereSignal>().Invoke();
         return (true, "Took over the device from another player");
     }
 
