@@ -84,7 +84,7 @@ public sealed class ExpertLevelTests : IDisposable
         Quit(2);
         _game.LoseLevel();
 
-        new RestartCommand(ButtonLocation.FailScreenRestartButton, GameState.NORMALSEQUENCE).Execute();
+        _game.Get<IAreYouSureActions>().FailLevel();
         _game.WaitForScreen(PreBoosterPopUp.Name);
         _game.PressWhenReady("PlayLevel");
         _game.Run(1);
@@ -150,6 +150,7 @@ public sealed class ExpertLevelTests : IDisposable
         for (var i = 0; i < times; i++)
         {
             _game.EnterLevel();
+            _game.Get<IAreYouSureActions>().QuitLevel();
             _game.GoHome();
         }
     }

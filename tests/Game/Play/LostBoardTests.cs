@@ -113,11 +113,13 @@ public sealed class LostBoardTests
             game.Kill();
         }
 
+        // An attempt can't go on with another board than its own.
+        var (goesOn, lives) = fault == "changed board" ? (false, 4) : (true, 5);
         for (var starts = 0; starts < 3; starts++)
         {
             game.Start();
-            Assert.Equal((true, 5, 2, 5000), (game.IsInLevel, LifeSystemData.CurrentLifeCount, Booster(BoosterType.AddSlot).BoosterViewData.Amount.Value, PlayerData.Coin));
-            if (starts == 0 && !isCutOff)
+            Assert.Equal((goesOn, lives, 2, 5000), (game.IsInLevel, LifeSystemData.CurrentLifeCount, Booster(BoosterType.AddSlot).BoosterViewData.Amount.Value, PlayerData.Coin));
+            if (starts == 0 && goesOn && !isCutOff)
                 game.RunUntil(() => UIContainer.Instance is { Curtain.BlocksInput: false, WarningNotificationManager.IsShown: true });
             game.Kill();
         }

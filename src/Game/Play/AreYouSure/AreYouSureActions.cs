@@ -6,6 +6,7 @@ using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Play.AreYouSure;
 
@@ -67,7 +68,7 @@ public sealed class AreYouSureActions(
             Interstitials.AfterWaitingActions(new ReturnToLobbyCommand(location, LevelState.LevelCancelled).Execute, shown);
         }
 
-        ClosePopup();
+        Conclude();
     }
 
     public void FailLevel()
@@ -76,7 +77,7 @@ public sealed class AreYouSureActions(
         var shown = betweenLevels.ShowEvent("restart");
         SignalBus.Get<ShowInterstitialAdSignal>().Invoke(InterstitialAdTrigger.LevelFail);
         sequencer.AddAction(SequenceKind.Level, new OpenPreBoosterOnFailLevelAction(shown + 1, () => exit.OpenPreBoosterPopUp(ButtonLocation.FailScreenRestartButton)));
-        ClosePopup();
+        Conclude();
     }
 
     public void Continue() => ClosePopup();
@@ -112,6 +113,13 @@ public sealed class AreYouSureActions(
     private static void AnnounceRevive() => SignalBus.Get<AreYouSureReviveSignal>().Invoke();
 
     private static void ClosePopup() => SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
+
+    // Last: whoever hears of the cancelled level still finds the attempt as it was.
+    private static void Conclude()
+    {
+        ClosePopup();
+        SignalBus.Get<ExpertLevelAttemptExitedSignal>().Invoke();
+    }
 
     private void PlayOn(AreYouSureReason reason, InventorySpendReason spendReason = InventorySpendReason.PlayOn)
     {

@@ -5,7 +5,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Levels.Expert;
 using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Play.Leaving;
@@ -47,10 +46,6 @@ public sealed class PayForAttemptCommand : ICommand
             new LooseBlueLifeCommand().Execute();
         else
             new LooseLifeCommand().Execute();
-
-        // An attempt that was given up has told of its end already.
-        if (game is { GameState: GameState.NORMALSEQUENCE, LevelState: not LevelState.LevelCancelled })
-            SignalBus.Get<ExpertLevelAttemptExitedSignal>().Invoke();
     }
 }
 

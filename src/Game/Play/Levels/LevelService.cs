@@ -34,6 +34,7 @@ public sealed partial class LevelService(
 
     private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<int, IBoardLayoutData> _levels = [];
+    private Task _listed = Task.CompletedTask;
     private bool _hasEnded;
 
     public event Action<IBoardLayoutData>? OnLevelDownloaded;
@@ -108,16 +109,17 @@ public sealed partial class LevelService(
         return (true, false, 0, "");
     }
 
-    /// <summary>Waits for the backend's list. Only a new player, who goes straight into a level, can't start without it and its first boards.</summary>
+    /// <summary>Only a new player, who goes straight into a level, can't start without the backend's list and its first boards.</summary>
     public async Task<bool> EnsureHasLevelsToStartGame()
     {
         try
         {
             if (levelState.SegmentedLevelsEnabled)
             {
-                await WaitForLevelState();
+                _listed = WaitForLevelState();
                 if (progression.PlayerProgress.GetProgress() != 0)
                     return true;
+                await _listed;
             }
 
             return await DownloadLevelsForFutureAttemptsAsync(UsualLookup, UsualLookup);
@@ -128,6 +130,9 @@ public sealed partial class LevelService(
             return false;
         }
     }
+
+    /// <summary>Ends when it is known which boards the levels have now, or that the backend doesn't answer.</summary>
+    public Task WhenListed() => _listed;
 
     private async Task WaitForLevelState()
     {

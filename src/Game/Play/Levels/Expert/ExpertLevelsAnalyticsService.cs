@@ -46,7 +46,7 @@ public sealed class ExpertLevelsAnalyticsService(
     public void TrackExpertLevelFail(int levelIndex, int attemptNumber, bool triggeredFallback) =>
         CreateAttemptEvent("expert_level_fail", levelIndex, attemptNumber).AddParam("fallback", triggeredFallback).Send();
 
-    private string FallbackTag(int levelIndex) => $"{difficulty.GetFallbackLevelDifficulty(levelIndex)}".ToLowerInvariant();
+    private string FallbackTag(int levelIndex) => difficulty.GetFallbackLevelDifficulty(levelIndex).ToAnalyticsTag();
 
     private void OnTutorialDisplayed(string tutorialId)
     {

@@ -87,9 +87,12 @@ public sealed class LevelRecoveryModeStateProvider(
                 return;
             }
 
-            // The attempt goes on all the same, with the board that its level has now.
             if (await LoadBoard(snapshot) is { } fault)
-                SignalBus.Get<LevelRecoveryInvalidatedSignal>().Invoke(fault);
+            {
+                CancelRecovery(fault);
+                return;
+            }
+
             LoadedSnapshot = snapshot;
             BoardJournal = await LoadJournal();
             _subscriptions.On<LevelAttemptClosedSignal>(ClearLoadedSnapshot).On<LevelRecoveryFailedSignal>(OnRecoveryFailed);
@@ -137,6 +140,7 @@ public sealed class LevelRecoveryModeStateProvider(
             return "level_json_mismatch";
 
         // Another path means another board, or one that was changed meanwhile.
+        await levels.Value.WhenListed();
         var id = LevelIdParser.Parse(Path.GetFileName(path));
         if (levelData.Value.GetLevelAssetPath(id) != path)
             return "level_json_mismatch";
