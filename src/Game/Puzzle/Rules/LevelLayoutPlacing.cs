@@ -49,7 +49,10 @@ internal static class LevelLayoutPlacing
     {
         foreach (var configuration in element.Components)
             if (configuration.Name == ConfigurationNames.Size && configuration.Properties.GetValueOrDefault("size") is JObject size)
+            {
                 (element.SizeX, element.SizeY) = (size.Value<int?>("x") ?? 1, size.Value<int?>("y") ?? 1);
+                return;
+            }
     }
 
     private static void Move(List<EntityLayoutData> elements, int left, int bottom)

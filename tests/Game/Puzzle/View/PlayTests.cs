@@ -25,18 +25,21 @@ public sealed class PlayTests : ShownLevel
     }
 
     [Fact]
-    public void Quick_taps_on_one_place_send_one_shooter_after_the_other()
+    public void A_tap_goes_to_the_nearest_shooter_alone_also_while_that_one_leaves()
     {
         Start(new TestBoard("RR", "RR").Queue("R1 R1 R1 R1").Fillers());
         var column = State.MachineQueue[0].ToList();
         var place = Level.LevelCamera.WorldToScreen(Machine(column[0]).MachineCenter);
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 2; i++)
         {
             Game.PressAt(place.X, place.Y);
-            Game.Run(0.08);
+            Game.Step();
         }
 
-        Assert.Equal(column[..3], State.TreadmillMachines);
+        Assert.Equal(column[..1], State.TreadmillMachines);
+        Game.Run(0.5);
+        Game.PressAt(place.X, place.Y);
+        Assert.Equal(column[..2], State.TreadmillMachines);
     }
 
     [Fact]
@@ -151,8 +154,6 @@ public sealed class PlayTests : ShownLevel
         }
 
         Assert.Equal((6, "0/6"), (State.TreadmillMachines.Count, counter.Text.ToString()));
-        // Its lesson would show it, too.
-        Level.TreadmillView.RevealWaitingSkateboards();
         Level.TreadmillView.RevealExtraSkateboards(1);
         Assert.Equal("0/6", counter.Text.ToString());
     }

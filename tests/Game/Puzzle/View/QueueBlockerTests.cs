@@ -19,7 +19,7 @@ public sealed class QueueBlockerTests : ShownLevel
         var key = Stage.Find<VedevIvuveBlockerKeyView>()!;
         var lockPlace = Stage.Find<VedevIvuveBlockerChainView>()!.KeyTarget;
 
-        Game.Run(0.85);
+        Game.Run(1.15);
         Assert.True(Vector3.Distance(lockPlace, key.Owner.WorldPosition) < 0.1f);
         Game.Run(1);
         Assert.Null(Stage.Find<VedevIvuveBlockerChainView>());

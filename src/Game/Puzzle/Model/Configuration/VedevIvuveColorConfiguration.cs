@@ -31,7 +31,7 @@ public sealed class VedevIvuveColorConfiguration
         => field ??= Colors.ToDictionary(color => color.MachineColorId);
 
     private Dictionary<string, PixelColorDefinition> Pixels
-        => field ??= Colors.SelectMany(color => color.ColorsGroup).ToDictionary(pixel => pixel.PixelColorId);
+        => field ??= Colors.SelectMany(color => color.ColorsGroup).DistinctBy(pixel => pixel.PixelColorId).ToDictionary(pixel => pixel.PixelColorId);
 
     /// <summary>Whether a level may use a cell colour.</summary>
     public bool HasPixelColor(string pixelColorId) => Pixels.ContainsKey(pixelColorId);

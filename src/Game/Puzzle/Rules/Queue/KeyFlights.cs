@@ -9,6 +9,9 @@ namespace Oravine.Game.Puzzle.Rules.Queue;
 /// <summary>Keys in the air: each opens its group when it arrives.</summary>
 public sealed class KeyFlights(BoardClock clock, VedevIvuveConfiguration configuration) : IVedevIvuveService
 {
+    // In which a key comes to the head of its column.
+    private const float HeadSeconds = 0.3f;
+
     private readonly HashSet<int> _keys = [];
     private VedevIvuveLevelState _state = null!;
 
@@ -25,10 +28,19 @@ public sealed class KeyFlights(BoardClock clock, VedevIvuveConfiguration configu
         _state = null!;
     }
 
-    public void Begin(int keyId)
+    /// <param name="isPicked">The claw takes it from its place.</param>
+    public void Begin(int keyId, bool isPicked)
+    {
+        _keys.Add(keyId);
+        if (isPicked)
+            Fly(keyId);
+        else
+            clock.Board.After(HeadSeconds, () => Fly(keyId));
+    }
+
+    private void Fly(int keyId)
     {
         var seconds = FlightSeconds(keyId);
-        _keys.Add(keyId);
         SignalBus.Get<VedevIvuveKeyFliesSignal>().Invoke(keyId, seconds);
         clock.Board.After(seconds, () => Arrive(keyId));
     }

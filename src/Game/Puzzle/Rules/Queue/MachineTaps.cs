@@ -37,6 +37,9 @@ public sealed class MachineTaps(
         _state = null!;
     }
 
+    /// <summary>Nothing keeps the player from the board.</summary>
+    public bool IsOpen => !uiLock.IsLocked && !clock.Has(VedevIvuvePauseReason.UiOverlay);
+
     /// <summary>One tap. False when it was dropped without an answer; the rules answer all others.</summary>
     public bool Tap(int machineId)
     {
@@ -44,10 +47,9 @@ public sealed class MachineTaps(
             return false;
 
         SignalBus.Get<VedevIvuveShooterClickedSignal>().Invoke();
-        if (uiLock.IsLocked
-            || clock.Has(VedevIvuvePauseReason.UiOverlay)
+        if (!IsOpen
             || blocking.IsBlocked(LocationOf(machineId))
-            || !clock.Has(VedevIvuvePauseReason.PropellerBooster) && connectedShooters.GetConnectedMachines(machineId).Exists(IsReturningToHolder))
+            || connectedShooters.GetConnectedMachines(machineId).Exists(IsReturningToHolder))
             return false;
 
         SignalBus.Get<VedevIvuveQueueItemViewClickedSignal>().Invoke(machineId);
@@ -79,6 +81,13 @@ public sealed class MachineTaps(
             + (threshold >= 1 ? timing.ReturnToHolderClickableDelay : 0);
     }
 
+    // One that wears a blocker may be tapped again at once.
     private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
-        => _cooledDownAt[machineId] = clock.Level.Time + _state.MachineClickCooldownMs / 1000f;
+    {
+        if (_state.World.GetEntity(machineId) is not { } machine || machine.HasComponent<ExtraLayerViewComponent>()
+            || !machine.TryGetComponent<ViewComponent>(out var view)
+            || view.ViewTypeId is not (ViewTypeIds.Machine or ViewTypeIds.MachineHard or ViewTypeIds.MachineSuperHard or ViewTypeIds.Joker))
+            return;
+        _cooledDownAt[machineId] = clock.Level.Time + _state.MachineClickCooldownMs / 1000f;
+    }
 }

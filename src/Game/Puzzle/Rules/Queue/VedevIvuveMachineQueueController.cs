@@ -47,7 +47,8 @@ public sealed class VedevIvuveMachineQueueController(
         if (_state.MachineQueue.Find(column => column.Contains(machineId)) is not { } queue)
             return;
 
-        _state.TotalShootersTapped++;
+        if (!_state.World.Has<FireworkComponent>(machineId))
+            _state.TotalShootersTapped++;
         if (queue[0] == machineId)
             SignalBus.Get<VedevIvuveMachineClickedSignal>().Invoke(VedevIvuveMachineClickedSignal.Source.Queue, machineId);
         else

@@ -58,7 +58,7 @@ public sealed class VedevIvuveMachineQueueViewController(
         try
         {
             var wasHead = column[0] == keyEntityId;
-            keyFlights.Begin(keyEntityId);
+            keyFlights.Begin(keyEntityId, isPicked: fromShooterPicker);
             await clock.Board.Wait(configuration.ShootersAnimationsConfiguration.KeyActivationQueueUnlockDelay);
             if (!column.Remove(keyEntityId))
                 return;

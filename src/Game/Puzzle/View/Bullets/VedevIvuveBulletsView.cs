@@ -68,8 +68,8 @@ public sealed class VedevIvuveBulletsView(VedevIvuveMachinesView machines, Vedev
         var cell = grid.GetCellWorldPosition(bullet.TargetCell.X, bullet.TargetCell.Y) + new Vector3(0, 0.35f * grid.CalculatedCellSize, 0);
         var way = cell - from;
 
-        // It ends at the near side of its block.
-        var to = way.Length() > 0.00001f ? cell - Vector3.Normalize(way) * grid.CalculatedCellSize / 2 : cell;
+        // It ends before its block.
+        var to = way.Length() > 0.00001f ? cell - Vector3.Normalize(way) * grid.CalculatedCellSize : cell;
         pooled.SetParent(Owner, keepWorld: false);
         var view = pooled.Get<VedevIvuveBulletView>()!;
         view.Fire(from, to, _level.Configuration.ColorConfiguration.GetBulletMaterial(_level.ColorIdOf(bullet.ColorId)), _flights.FlightSeconds(bullet));

@@ -48,11 +48,9 @@ public sealed class VedevIvuveExtraHolderView(VedevIvuveMachinesView machines, V
         }
     }
 
-    private Vector3 PlaceOf(int index, int count)
-    {
-        var distance = MathF.Min(MachineSpacing, MaxWidth / Math.Max(1, count - 1));
-        return Owner.ToWorld(new((index - (count - 1) / 2f) * distance, 0, 0));
-    }
+    // The row begins at its left end, so that nobody moves when one joins it. A long one stands closer.
+    private Vector3 PlaceOf(int index, int count) =>
+        Owner.ToWorld(new(MathF.Min(MachineSpacing, MaxWidth / Math.Max(1, count - 1)) * index - MaxWidth / 2, 0, 0));
 
     private void OnMachinesMoved(IReadOnlyList<int> machineIds) => UpdateRow();
 

@@ -83,39 +83,17 @@ public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component, IUpd
         press.IsMove = true;
         SignalBus.Get<VedevIvuveBoardClickedSignal>().Invoke(new Vector3(press.Position, 0));
 
-        var ray = levelCamera.ScreenToRay(press.Position);
-        VedevIvuveHolderElementView? element = null;
-        VedevIvuveQueueItemView? leaving = null;
-        foreach (var hit in Picking.RaycastAll(ray, ToyKit.Sight))
+        // The nearest one alone is meant.
+        foreach (var hit in Picking.RaycastAll(levelCamera.ScreenToRay(press.Position), ToyKit.Sight))
         {
-            element ??= hit.Target.Get<VedevIvuveHolderElementView>();
-            if (hit.Target.Get<VedevIvuveQueueItemView>() is not { } item)
-                continue;
-            if (item.IsWaiting)
-            {
+            if (hit.Target.Get<VedevIvuveHolderElementView>() is { } element)
+                element.PlayWiggle().Forget();
+            else if (hit.Target.Get<VedevIvuveQueueItemView>() is { } item)
                 item.OnSelected();
-                return;
-            }
-
-            leaving ??= item;
+            else
+                continue;
+            return;
         }
-
-        // A quick second tap goes to the next shooter in line, even while the last one still covers its place.
-        if ((FindArriving(ray) ?? leaving) is { } meant)
-            meant.OnSelected();
-        else
-            element?.PlayWiggle().Forget();
-    }
-
-    private VedevIvuveQueueItemView? FindArriving(Ray ray)
-    {
-        foreach (var view in _views.Values)
-        {
-            if (ray.AtHeight(0) is { } ground && view.IsMovingUpTo(ground))
-                return view;
-        }
-
-        return null;
     }
 
     private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed) => ShowEnd(destroyed).Forget();

@@ -15,8 +15,6 @@ public abstract class VedevIvuveQueueItemView : Component
     // Nearer than this, a place counts as reached.
     protected const float Nearness = 0.01f;
 
-    private const float PlaceRadius = 0.9f;
-
     private readonly Subscriptions _subscriptions = new();
     private CancellationTokenSource _cleanup = new();
     private UnlockConditionData? _unlockCondition;
@@ -101,9 +99,6 @@ public abstract class VedevIvuveQueueItemView : Component
         _movingUpTo = place;
         PlayProgressInQueue(place);
     }
-
-    /// <summary>Whether the item is on its way to the place in its column that covers this point of the ground.</summary>
-    public bool IsMovingUpTo(Vector3 point) => _movingUp is { IsActive: true } && _movingUpTo is { } place && Vector3.Distance(place, point) < PlaceRadius;
 
     /// <summary>Puts the item on a place without a way.</summary>
     public void SetPosition(Vector3 place) => Owner.WorldPosition = place;

@@ -33,22 +33,13 @@ public sealed class VedevIvuveTreadmillTraysView : Component
     /// <summary>From the first free board to the open end of the rack.</summary>
     public float RowLength => TraySpacing * (_places - 0.5f);
 
-    public bool IsEmpty => _availableTrays.Count == 0;
-
     public void Initialize(LevelContext level)
     {
         _level = level;
         _places = level.State.MaxTreadmillMachines;
         BuildRack();
-        for (var i = 0; i < (level.IsInPlay ? _places : level.Configuration.TreadmillTrayCountBase); i++)
+        for (var i = 0; i < _places; i++)
             AddTray();
-    }
-
-    /// <summary>Puts boards that a booster has brought behind the others, on the places that were left for them.</summary>
-    public void AddExtraTrays(int count)
-    {
-        for (var i = 0; i < count; i++)
-            AddTray()?.PunchScale(new(0.4f), 0.5f, swings: 4);
     }
 
     /// <summary>Sends the first free board to the place where its shooter will land, to lie there as the treadmill has it.</summary>
@@ -141,14 +132,13 @@ public sealed class VedevIvuveTreadmillTraysView : Component
         Owner.Add(_rack);
     }
 
-    private SceneObject? AddTray()
+    private void AddTray()
     {
         if (_level!.Pool.Take("Skateboard") is not { } tray)
-            return null;
+            return;
         tray.SetParent(Owner, keepWorld: false);
         _availableTrays.Add(tray);
         Place(tray, _availableTrays.Count - 1);
-        return tray;
     }
 
     private static void Place(SceneObject tray, int index) =>

@@ -37,7 +37,7 @@ public sealed class VedevIvuveTreadmillView(
     private int _revealedExtraSkateboards;
 
     // Of those that are still to be revealed.
-    private int _shownEarly;
+    private int _countedEarly;
 
     /// <summary>Where the first free board lies.</summary>
     public Vector3 FreeTraysPosition => trays.Owner.WorldPosition;
@@ -52,7 +52,7 @@ public sealed class VedevIvuveTreadmillView(
     public void Initialize(LevelContext level)
     {
         _level = level;
-        (_revealedExtraSkateboards, _shownEarly) = (level.IsInPlay ? level.State.MaxTreadmillMachines - level.Configuration.TreadmillTrayCountBase : 0, 0);
+        (_revealedExtraSkateboards, _countedEarly) = (level.IsInPlay ? level.State.MaxTreadmillMachines - level.Configuration.TreadmillTrayCountBase : 0, 0);
         _sounds = new(level.Configuration);
         _belt = TreadmillBelt.Build(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize);
         Owner.Add(_belt);
@@ -90,24 +90,23 @@ public sealed class VedevIvuveTreadmillView(
         _level = null;
     }
 
-    /// <summary>Shows boards that a booster added to the treadmill.</summary>
+    /// <summary>Counts boards that a booster added to the treadmill. They lie there from the start.</summary>
     public void RevealExtraSkateboards(int count)
     {
-        var early = Math.Min(_shownEarly, count);
-        _shownEarly -= early;
-        AddSkateboards(count - early);
+        var early = Math.Min(_countedEarly, count);
+        (_countedEarly, _revealedExtraSkateboards) = (_countedEarly - early, _revealedExtraSkateboards + count - early);
+        RefreshTreadmillCounter();
     }
-
-    /// <summary>Shows the player's own boards before their turn.</summary>
-    public void RevealWaitingSkateboards() =>
-        RevealEarly(_level!.State.MaxTreadmillMachines - _level.Configuration.TreadmillTrayCountBase - _revealedExtraSkateboards);
 
     /// <summary>Draws the eye to the free boards before one is added.</summary>
     public Task PlayExtraSkateboardAnimation() => trays.Owner.PunchScale(new(0.3f), 0.5f, swings: 4).Finished(DestroyToken);
 
     public void RefreshTreadmillCounter()
     {
-        var total = _level!.Configuration.TreadmillTrayCountBase + _revealedExtraSkateboards;
+        // One that is ridden before its turn counts at once.
+        var early = Math.Max(0, _level!.State.TreadmillMachineCount.Value - _level.Configuration.TreadmillTrayCountBase - _revealedExtraSkateboards);
+        (_countedEarly, _revealedExtraSkateboards) = (_countedEarly + early, _revealedExtraSkateboards + early);
+        var total = _level.Configuration.TreadmillTrayCountBase + _revealedExtraSkateboards;
         counter.Text = $"{total - _level.State.TreadmillMachineCount.Value}/{total}";
     }
 
@@ -139,19 +138,6 @@ public sealed class VedevIvuveTreadmillView(
         }
     }
 
-    private void RevealEarly(int count)
-    {
-        _shownEarly += count;
-        AddSkateboards(count);
-    }
-
-    private void AddSkateboards(int count)
-    {
-        _revealedExtraSkateboards += count;
-        trays.AddExtraTrays(count);
-        RefreshTreadmillCounter();
-    }
-
     private void OnClawLifts(int machineId)
     {
         Breaking.Sound("shuffleSound");
@@ -167,10 +153,6 @@ public sealed class VedevIvuveTreadmillView(
         var start = _level.Track.Path.EvaluateProgress(0);
         var waitingPlace = WaitingPlace;
         _jumping.Add(machineId);
-        // The player's own boards may still wait for their turn to be shown. What is needed comes at once.
-        if (trays.IsEmpty)
-            RevealEarly(1);
-
         trays.TakeFirstTray(machineId, waitingPlace - new Vector3(0, ShooterTemplates.TrayHeight, 0), start);
         machine.SetTrayParams(start.TrayPositionOffset, start.TrayRotation, start.TrayLocalScale);
         machine.JumpToTreadmill(waitingPlace, start.ShooterRotation);

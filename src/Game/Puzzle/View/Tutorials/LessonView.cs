@@ -61,7 +61,6 @@ internal sealed class LessonView : Component, ILateUpdate
         Pause(false);
         _hand.Active = lesson.Until == LessonEnd.Placed;
         _hand.SiblingIndex = Owner.Children.Count - 1;
-        _targets.Reveal(lesson.Target);
         Follow();
         _sheet.PopIn();
     }

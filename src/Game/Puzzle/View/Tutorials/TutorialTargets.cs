@@ -66,13 +66,6 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
         return AreaOf(corners, view.LevelCamera, target == "ConnectedShooters" && FindSlant(target) == null ? RoomForJoint : 0);
     }
 
-    /// <summary>Brings what the player took along, and what waits for its turn behind the lesson about it.</summary>
-    public void Reveal(string? target)
-    {
-        if (target == "Trays" && puzzle.LevelView is { } view && view.Exists())
-            view.TreadmillView.RevealWaitingSkateboards();
-    }
-
     /// <summary>The same for one item of the queue.</summary>
     public Rect? FindToy(int id)
     {

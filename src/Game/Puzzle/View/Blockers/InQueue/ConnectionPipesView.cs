@@ -6,7 +6,7 @@ using Oravine.Game.Puzzle.View.Queue;
 
 namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
 
-/// <summary>Keeps a pipe between each two neighbours of every glued group.</summary>
+/// <summary>Keeps a pipe between each two members of every glued group that follow one another.</summary>
 public sealed class ConnectionPipesView(VedevIvuveMachinesView machines) : Component
 {
     private readonly Subscriptions _subscriptions = new();
@@ -47,16 +47,9 @@ public sealed class ConnectionPipesView(VedevIvuveMachinesView machines) : Compo
     {
         Clear();
         foreach (var members in _shooters!.Groups.Values)
-        {
-            // From column to column, as they stood at first, so that no arm is longer than it must be.
-            var row = members.OrderBy(ColumnOf).ToArray();
-            for (var i = 1; i < row.Length; i++)
-                Connect(row[i - 1], row[i]);
-        }
+            for (var i = 1; i < members.Count; i++)
+                Connect(members[i - 1], members[i]);
     }
-
-    private int ColumnOf(int machineId)
-        => _level!.World.GetEntity(machineId) is { } machine && machine.TryGetComponent<PositionComponent>(out var place) ? place.X : -1;
 
     private void Connect(int first, int second)
     {

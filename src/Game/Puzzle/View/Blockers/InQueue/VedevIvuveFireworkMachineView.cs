@@ -47,6 +47,15 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
         };
     }
 
+    /// <summary>Behind others it only wiggles.</summary>
+    public override void OnSelected()
+    {
+        if (IsAtHead || _isClawActive || _isLaunching || !Level.Taps.IsOpen)
+            base.OnSelected();
+        else
+            rocket.Rattle(14);
+    }
+
     protected override void ApplyColorMaterial() { }
 
     protected override void OnInitialize()

@@ -16,6 +16,7 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
     private readonly Queue<double> _hitTimestamps = [];
     private readonly List<SceneObject> _folds = [];
     private SceneObject _lastEnd = null!;
+    private Tween? _shake;
     private float _fullLength;
     private float _currentLength;
 
@@ -76,7 +77,8 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         _hitTimestamps.Enqueue(Stage.Clock.Time);
         Tweens.Kill(_lastEnd);
         Tween.To(_currentLength, LengthAt(hit.RemainingHealth / (float)Math.Max(1, AtStart.Health)), MoveSeconds(), Show).Of(_lastEnd);
-        Body.Bump(0.03f);
+        if (_shake is not { IsActive: true })
+            _shake = Body.Bump(0.03f);
     }
 
     private float LengthAt(float healthPart) => float.Lerp(Level.Configuration.AccordionBlockerConfiguration.MinVisualLength, _fullLength, healthPart);

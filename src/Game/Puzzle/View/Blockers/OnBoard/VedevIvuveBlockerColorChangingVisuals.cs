@@ -28,6 +28,7 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component, IUpdate
     private readonly float _usableLength;
     private readonly bool _reverseDirection;
     private float _progress;
+    private Tween? _shake;
     private float _flow;
     private Tween? _progressTween;
     private Tween? _colorTween;
@@ -108,7 +109,11 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component, IUpdate
     }
 
     /// <summary>The nozzle gives way under a hit.</summary>
-    public void TakeHit() => _nozzle.Bump(0.16f);
+    public void TakeHit()
+    {
+        if (_shake is not { IsActive: true })
+            _shake = _nozzle.Bump(0.16f);
+    }
 
     public void BlendTo(Color color)
     {

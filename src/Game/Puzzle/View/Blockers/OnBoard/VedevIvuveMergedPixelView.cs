@@ -12,6 +12,7 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
     private readonly Subscriptions _subscriptions = new();
     private SceneObject _number = null!;
     private SceneObject? _cover;
+    private Tween? _shake;
 
     [Template("Puzzle/MergedPixelBlockerView")]
     public static SceneObject BuildView() => new("Merged block") { new VedevIvuveMergedPixelView() };
@@ -88,8 +89,8 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
         if (hit.GroupId != GroupId)
             return;
         ShowHealth(hit.RemainingHealth);
-        if (hit.RemainingHealth > 0)
-            Body.Bump(0.05f);
+        if (hit.RemainingHealth > 0 && _shake is not { IsActive: true })
+            _shake = Body.Bump(0.05f);
     }
 
     private void ShowHealth(int health) => _number.Get<TextRenderer>()!.Text = health.ToString();
