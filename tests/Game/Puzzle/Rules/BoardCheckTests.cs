@@ -25,11 +25,9 @@ public sealed class BoardCheckTests
     }
 
     [Theory]
-    [InlineData("elements[0].element_type", "\"bomb\"", "elements[0] (bomb at 0, 1): there is no such type")]
     [InlineData("elements[1].configurations[0].color_index", "9", "colour 9")]
     [InlineData("elements[1].position.x", "0", "it lies where elements[0]")]
     [InlineData("elements[1].position.x", "900", "901 x 2")]
-    [InlineData("elements[4].position.x", "3", "elements[4] (shooter at 3, 100): the queue has only 2 columns")]
     [InlineData("elements[4].position", "null", "no position")]
     [InlineData("shootersQueueColumns", "1000000000", "shootersQueueColumns: 1000000000")]
     [InlineData("elements[4].configurations[0]", "{\"name\": \"unlock\"}", "elements[4] (shooter at 0, 100): it can't have 'unlock'")]
@@ -57,7 +55,6 @@ public sealed class BoardCheckTests
     [InlineData("59-fruit-basket", "cupcake_tray", "-multi_color", "without cupcakes")]
     [InlineData("59-fruit-basket", "cupcake_tray", "-blocker_group", "without a blocker_group")]
     [InlineData("13-apple", "shooter", "+{name:'pair',side:'left'}", "it can't have 'pair'")]
-    [InlineData("40-hot-air-balloon", "removable_wall", "+{name:'blocker_group',group_id:9}", "one group only")]
     public void A_slip_that_would_crash_or_never_end_is_refused_with_its_element(string board, string type, string slip, string message)
     {
         var document = Shipped(board);
@@ -75,6 +72,23 @@ public sealed class BoardCheckTests
         var refusal = Assert.Throws<InvalidDataException>(() => BoardDocument.Read(document.ToString(), board, Configuration)).Message;
         Assert.StartsWith($"{board}: elements[{elements.IndexOf(element)}] ", refusal);
         Assert.Contains(message, refusal);
+    }
+
+    /// <summary>Their maker hears of them.</summary>
+    [Theory]
+    [InlineData("elements[0].element_type", "\"bomb\"", "elements[0] (bomb at 0, 1): the game leaves it out")]
+    [InlineData("elements[5].position.x", "3", "elements[5] (shooter at 3, 99): the game leaves it out")]
+    [InlineData("elements[0].configurations", "[{\"name\":\"color\",\"color_index\":0},{\"name\":\"blocker_group\",\"group_id\":0}]", "a regular cell joins no group")]
+    public void A_slip_that_does_no_harm_plays(string path, string value, string hint)
+    {
+        var document = JObject.Parse(Json.Write(GoodBoard().Layout()));
+        document.SelectToken(path)!.Replace(JToken.Parse(value));
+        var layout = BoardDocument.Read(document.ToString(), "", Configuration);
+        Assert.Contains(BoardRules.Find(layout, Configuration), problem => problem.Contains(hint));
+        using var run = new LevelRun(new RecordingLogger());
+        run.Start(layout);
+        run.TapQueue(0);
+        run.RunUntil(3);
     }
 
     [Theory]

@@ -30,4 +30,11 @@ public static class ElementTypes
 
     /// <summary>Locks a holder slot; has no position.</summary>
     public const string Cow = "cow";
+
+    /// <summary>An element of any other type is left out.</summary>
+    public static IReadOnlySet<string> All { get; } = new HashSet<string>
+    {
+        RegularCell, GateCell, AccordionCell, ChainCell, MergedCell, ColorChangingCell, Chain, BlockedArea, RemovableWall, CupcakeTray, Ufo,
+        Shooter, NestingJelly, PairShooter, Key, RemovableWallKey, QueueLock, Firework, Cow,
+    };
 }

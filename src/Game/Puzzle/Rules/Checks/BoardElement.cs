@@ -15,7 +15,7 @@ internal sealed record BoardElement(EntityLayoutData Data, int Index)
     public bool IsLocked => Type == ElementTypes.QueueLock || Has(ConfigurationNames.Locked) || Has(ConfigurationNames.LockedArea);
 
     /// <summary>The element's group, or -1.</summary>
-    public int Group => Data.GetGroupId();
+    public int Group => Get(ConfigurationNames.BlockerGroup, "group_id", -1);
 
     public int? Color => Has(ConfigurationNames.Color) ? Get(ConfigurationNames.Color, "color_index", 0) : null;
 
@@ -39,8 +39,21 @@ internal sealed record BoardElement(EntityLayoutData Data, int Index)
     public IReadOnlyList<int> Cupcakes
         => (Find(ConfigurationNames.MultiColor)?.Properties.GetValueOrDefault("color_indexes") as JArray)?.ToObject<List<int>>() ?? [];
 
+    /// <summary>All of the document, also those that the game leaves out.</summary>
     public static List<BoardElement> AllOf(VedevIvuveLevelLayout layout)
         => layout.Entities.Select((data, index) => new BoardElement(data, index)).ToList();
+
+    /// <summary>Those that take part in the level.</summary>
+    public static List<BoardElement> PlayedOf(VedevIvuveLevelLayout layout)
+    {
+        var elements = AllOf(layout).FindAll(element => ElementTypes.All.Contains(element.Type));
+        var columns = FirstColumnOf(elements) + layout.ShootersQueueColumns;
+        return elements.FindAll(element => !element.IsQueueItem || element.Data.Position!.X < columns);
+    }
+
+    /// <summary>The queue begins with the leftmost of its items.</summary>
+    private static int FirstColumnOf(List<BoardElement> elements)
+        => elements.Where(element => element.IsQueueItem).Select(element => element.Data.Position!.X).DefaultIfEmpty().Min();
 
     /// <summary>The columns of the queue, each with its head first.</summary>
     public static List<List<BoardElement>> ColumnsOf(List<BoardElement> elements) => [.. elements

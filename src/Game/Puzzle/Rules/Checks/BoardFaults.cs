@@ -14,14 +14,6 @@ public static class BoardFaults
     private const int FarthestPlace = 1_000_000;
     private const int MostHealth = 10_000;
 
-    private static readonly HashSet<string> KnownTypes =
-    [
-        ElementTypes.RegularCell, ElementTypes.GateCell, ElementTypes.AccordionCell, ElementTypes.ChainCell, ElementTypes.MergedCell,
-        ElementTypes.ColorChangingCell, ElementTypes.Chain, ElementTypes.BlockedArea, ElementTypes.RemovableWall, ElementTypes.CupcakeTray,
-        ElementTypes.Ufo, ElementTypes.Shooter, ElementTypes.NestingJelly, ElementTypes.PairShooter, ElementTypes.Key,
-        ElementTypes.RemovableWallKey, ElementTypes.QueueLock, ElementTypes.Cow, ElementTypes.Firework,
-    ];
-
     // On anything else these would make the rules take it for what it is not.
     private static readonly Dictionary<string, string[]> TypesOf = new()
     {
@@ -51,21 +43,19 @@ public static class BoardFaults
         var elements = BoardElement.AllOf(layout);
         var blockers = elements.Where(element => !element.IsQueueItem && element.Group >= 0).DistinctBy(element => element.Group).ToDictionary(element => element.Group);
         foreach (var element in elements)
-            if (!KnownTypes.Contains(element.Type))
-                faults.Add($"{element}: there is no such type");
-            else if (element.Data.Position == null && element.Type != ElementTypes.Cow)
+            if (element.Data.Position == null && element.Type != ElementTypes.Cow)
                 faults.Add($"{element}: it has no position");
             else if (element.Data.Position is { X: < -FarthestPlace or > FarthestPlace } or { Y: < -FarthestPlace or > FarthestPlace })
                 faults.Add($"{element}: its position is too far out");
             else if (element.Data.Components.Find(part => !IsWellFormed(part)) is { } damaged)
                 faults.Add($"{element}: its {damaged.Name} can't be read");
+            else if (!ElementTypes.All.Contains(element.Type))
+                continue;
             else if (element.Data.Components.Find(part => TypesOf.TryGetValue(part.Name, out var types) && !types.Contains(element.Type)) is { } strange)
                 faults.Add($"{element}: it can't have '{strange.Name}'");
             else if (element.IsQueueItem && element.Has(ConfigurationNames.BlockerView)
                 && !configuration.QueueElements.Any(kind => kind.Id == element.Get(ConfigurationNames.BlockerView, "view_type", "")))
                 faults.Add($"{element}: nothing in the queue looks like its blocker_view");
-            else if (element.Data.Components.Count(part => part.Name == ConfigurationNames.BlockerGroup) > 1)
-                faults.Add($"{element}: it can be in one group only");
             else if (blockers.TryGetValue(element.Group, out var blocker) && KindOf(blocker) != KindOf(element))
                 faults.Add($"{element}: its group {element.Group} is that of {blocker}");
             else if (element.Type == ElementTypes.PairShooter
@@ -82,7 +72,7 @@ public static class BoardFaults
             else if (condition.ColorIndex < -1 || condition.ColorIndex >= layout.AvailableColors.Count)
                 faults.Add($"UnlockConditions, id {condition.Id}: colour {condition.ColorIndex} is none of those in AvailableColors");
 
-        if (elements.TrueForAll(element => element.IsQueueItem
+        if (elements.TrueForAll(element => element.IsQueueItem || !ElementTypes.All.Contains(element.Type)
             || element.Type is ElementTypes.Ufo or ElementTypes.Cow or ElementTypes.BlockedArea or ElementTypes.CupcakeTray))
             faults.Add("elements: there is no cell to clear");
 
@@ -155,13 +145,12 @@ public static class BoardFaults
         var taken = new Dictionary<(int Layer, int X, int Y), BoardElement>();
         foreach (var element in elements)
         {
-            if (layout.Entities[element.Index] is not { Position: { } position } placed || element.Type == ElementTypes.Cow)
+            if (layout.Entities[element.Index] is not { Position: { } position } placed || element.Type == ElementTypes.Cow || !ElementTypes.All.Contains(element.Type))
                 continue;
             if (element.IsQueueItem)
             {
-                if (position.X >= layout.ShootersQueueColumns)
-                    yield return $"{element}: the queue has only {layout.ShootersQueueColumns} columns";
-                else if (!taken.TryAdd((-1, position.X, position.Y), element))
+                // Beyond its columns the game leaves them out.
+                if (position.X < layout.ShootersQueueColumns && !taken.TryAdd((-1, position.X, position.Y), element))
                     yield return $"{element}: it stands where {taken[(-1, position.X, position.Y)]} is";
                 continue;
             }

@@ -10,14 +10,18 @@ public static class BoardRules
     /// <summary>Everything that a board's maker should hear of.</summary>
     public static List<string> Find(VedevIvuveLevelLayout layout, VedevIvuveConfiguration configuration)
     {
-        var elements = BoardElement.AllOf(layout);
-        return [.. FindDeadEnds(layout, configuration), .. CheckNumberOfShooters(elements, configuration), .. CheckHiddenHeads(elements)];
+        var elements = BoardElement.PlayedOf(layout);
+        return
+        [
+            .. FindDeadEnds(layout, configuration), .. BoardElement.AllOf(layout).Except(elements).Select(element => $"{element}: the game leaves it out"),
+            .. elements.SelectMany(CheckSlips), .. CheckNumberOfShooters(elements, configuration), .. CheckHiddenHeads(elements),
+        ];
     }
 
     /// <summary>What could leave a player in a level that is neither won nor lost. Such a board is never played.</summary>
     public static List<string> FindDeadEnds(VedevIvuveLevelLayout layout, VedevIvuveConfiguration configuration)
     {
-        var elements = BoardElement.AllOf(layout);
+        var elements = BoardElement.PlayedOf(layout);
         return
         [
             .. elements.SelectMany(CheckElement),
@@ -40,19 +44,26 @@ public static class BoardRules
             yield return $"the {count} items of the queue all fit on the treadmill, so the level plays by itself from the first moment";
     }
 
-    private static IEnumerable<string> CheckElement(BoardElement element)
+    // The game makes something of each of these, but hardly what was meant.
+    private static IEnumerable<string> CheckSlips(BoardElement element)
     {
         if (element.Has(ConfigurationNames.BlockerGroup) && element.Group < 1)
             yield return $"{element}: group ids begin with 1";
-        if (element.Get(ConfigurationNames.BlockerGroup, "sequence_index", 0) < 0)
-            yield return $"{element}: sequence_index begins with 0";
         if (element.Type == ElementTypes.RegularCell && element.Has(ConfigurationNames.BlockerGroup))
             yield return $"{element}: a regular cell joins no group; leave blocker_group out";
+        if (element.Data.Components.GroupBy(part => part.Name).FirstOrDefault(parts => parts.Count() > 1) is { } repeated)
+            yield return $"{element}: of several '{repeated.Key}' one alone counts";
+    }
+
+    private static IEnumerable<string> CheckElement(BoardElement element)
+    {
+        if (element.Get(ConfigurationNames.BlockerGroup, "sequence_index", 0) < 0)
+            yield return $"{element}: sequence_index begins with 0";
         if (element.Type is ElementTypes.RegularCell or ElementTypes.GateCell or ElementTypes.AccordionCell or ElementTypes.MergedCell && element.Color == null)
             yield return $"{element}: without a colour no shooter can hit it";
         if (element.Type == ElementTypes.Shooter && element.Color == null)
             yield return $"{element}: without a colour it hits nothing";
-        if (!element.Has(ConfigurationNames.BlockerGroup) && (element.IsGroupedCell
+        if (element.Group < 0 && (element.IsGroupedCell
             || element.Type is ElementTypes.CupcakeTray or ElementTypes.Chain or ElementTypes.ChainCell or ElementTypes.RemovableWall or ElementTypes.Ufo))
             yield return $"{element}: without a blocker_group it never goes";
         if (element.Type is ElementTypes.ColorChangingCell or ElementTypes.NestingJelly
@@ -76,6 +87,8 @@ public static class BoardRules
         {
             if (group.Count() > 5)
                 yield return $"group {group.Key}: {group.Count()} shooters are too many to be glued; 5 is the most";
+            if (group.Count() > 1 && group.FirstOrDefault(element => element.Type is ElementTypes.Key or ElementTypes.RemovableWallKey) is { } key)
+                yield return $"{key}: glued to others it never flies";
             if (group.Count() > 1 && group.FirstOrDefault(element => element.IsLocked) is { } locked)
                 yield return $"{locked}: it shares group {group.Key} with others and so is glued to them; give each lock its own id";
         }
