@@ -24,6 +24,7 @@ public sealed class ShippedLessonsTests : IDisposable
     {
         _game.Backend.Edit("calendar", calendar => calendar["events"]!["expedition"]!["data"]!["config"]!["settings"]!["isExpFtueEnabled"] = true);
         _game.Start();
+        _game.RunUntil(() => _game.IsVisible(Lesson));
         _game.PressWhenReady("Expedition badge");
         _game.RunUntil(() => State == ExpeditionState.IDLE && _game.IsVisible("Explorer"));
         Read(FtueStep.ExpeditionScreenIntro);

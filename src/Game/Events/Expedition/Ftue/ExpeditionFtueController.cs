@@ -41,7 +41,7 @@ public sealed class ExpeditionFtueController(
         {
             if (_stateMachine == null || _playerDataModel!.CurrentInteractionId != _configProvider!.FtueFirstInteractionId)
                 return true;
-            return !IsAt(FtueStep.HighlightExpeditionBadge) && !IsAt(FtueStep.ExpeditionScreenIntro) && !_waitingForIntroTransition;
+            return !IsAt(FtueStep.HighlightExpeditionBadge) && !_waitingForIntroTransition;
         }
     }
 
@@ -166,10 +166,11 @@ public sealed class ExpeditionFtueController(
             await GoTo(step);
     }
 
-    // What asks for a step may come again, or in the middle of another one.
+    // What asks for a step may come again, or in the middle of another one. The one that waits for the lobby holds up nothing here.
     private async Task GoTo(FtueStep step)
     {
-        if (await UntilIdle() is { } machine && !_progress!.IsStepCompleted(step))
+        await Wait.Until(() => _stateMachine == null || IsAt(FtueStep.Idle) || step == FtueStep.OOECLevel && IsAt(FtueStep.ReturnFromLevel));
+        if (_stateMachine is { } machine && !_progress!.IsStepCompleted(step))
             await machine.TransitionToAsync(step);
     }
 
@@ -185,15 +186,9 @@ public sealed class ExpeditionFtueController(
 
     private async Task OnChapterCompleted()
     {
-        if (await UntilIdle() is { } machine)
-            await machine.TransitionToAsync(FtueStep.Completed);
-    }
-
-    /// <summary>None when the lessons have ended meanwhile.</summary>
-    private async Task<IFtueStateMachine?> UntilIdle()
-    {
         await Wait.Until(() => _stateMachine == null || IsAt(FtueStep.Idle));
-        return _stateMachine;
+        if (_stateMachine is { } machine)
+            await machine.TransitionToAsync(FtueStep.Completed);
     }
 
     /// <summary>A lesson that still waits for the player waits no more.</summary>

@@ -9,8 +9,7 @@ namespace Oravine.Game.Events.Expedition.Ftue.States;
 
 /// <summary>Leads the player to the expedition's badge in the lobby.</summary>
 public abstract class ExpeditionFtueHighlightBadgeBaseState(
-    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController,
-    IExpeditionService expeditionService)
+    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController)
     : ExpeditionFtueBaseState(logger)
 {
     private const string BadgeAsset = "ftue_step_highlight_meta_badge";
@@ -19,14 +18,7 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
 
     public override async Task ExecuteAsync(IFtueContext context)
     {
-        await UntilDue();
-        if (!IsCurrent)
-            return;
-        if (expeditionService.IsRunOpen)
-            Done.TrySetResult();
-        else
-            InsertActionToSequencer(context, GetAsset(context, BadgeAsset));
-        using var ownWay = new Subscriptions().On<ExpeditionEnterSignal>(() => CountOwnWay(Done).Forget());
+        InsertActionToSequencer(context, GetAsset(context, BadgeAsset));
         var isDone = await UntilDone();
         ftueSequenceController.IsFtueSequenceRunning = false;
         if (!isDone)
@@ -36,16 +28,7 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
     }
 
     // A badge that can't be pointed to leads to idle; a restart goes on with the first.
-    public override IReadOnlyList<FtueStep> GetPossibleTransitions(FtueUserType userType) => NextStep == FtueStep.Idle ? [FtueStep.Idle] : [NextStep, FtueStep.Idle];
-
-    protected virtual Task UntilDue() => Task.CompletedTask;
-
-    /// <summary>A player who is faster than the lesson needs none. One who was shown the badge has told so by the next frame.</summary>
-    private static async Task CountOwnWay(TaskCompletionSource done)
-    {
-        await Wait.NextFrame();
-        done.TrySetResult();
-    }
+    public override IReadOnlyList<FtueStep> GetPossibleTransitions(FtueUserType userType) => [NextStep, FtueStep.Idle];
 
     private void InsertActionToSequencer(IFtueContext context, IAsset? badgeHighlightAsset)
     {
@@ -63,9 +46,8 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
 }
 
 public sealed class ExpeditionFtueHighlightBadgeState(
-    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController,
-    IExpeditionService expeditionService)
-    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController, expeditionService)
+    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController)
+    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController)
 {
     public override FtueStep Step => FtueStep.HighlightExpeditionBadge;
 
@@ -74,30 +56,15 @@ public sealed class ExpeditionFtueHighlightBadgeState(
 
 /// <summary>Back from a level the player is led into the expedition once more.</summary>
 public sealed class ExpeditionFtueReturnFromLevelState(
-    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController,
-    IExpeditionService expeditionService)
-    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController, expeditionService)
+    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController)
+    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController)
 {
     public override FtueStep Step => FtueStep.ReturnFromLevel;
 
     protected override FtueStep NextStep => FtueStep.Idle;
 
-    // Who was not yet sent away to a level needs no way back.
-    public override async Task ExecuteAsync(IFtueContext context)
-    {
-        if (context.FtueProgressionStateManager.IsStepCompleted(FtueStep.OOECLevel))
-            await base.ExecuteAsync(context);
-        else
-            InvokeStepCompleted(NextStep);
-    }
-
-    // The occasion comes on the map; until a level was played, the badge has nothing new to offer.
-    protected override async Task UntilDue()
-    {
-        var played = new TaskCompletionSource();
-        using var level = new Subscriptions().On<LevelAttemptClosedSignal>(() => played.TrySetResult());
-        await Task.WhenAny(played.Task, Done.Task);
-    }
+    // While it waits for the lobby, the player may run out of acorns.
+    public override IReadOnlyList<FtueStep> GetPossibleTransitions(FtueUserType userType) => [NextStep, FtueStep.OOECLevel];
 }
 
 /// <summary>Shows once what the expedition is.</summary>
