@@ -138,11 +138,7 @@ internal static class SeasonPassScenes
     [PlayedScene("pass/end")]
     private static void End(TestGame game)
     {
-        game.WithPass().StartPass();
-        // Where a reward is left, another pop-up tells of the end.
-        game.PressWhenReady("Mission 0/Claim Free");
-        game.Run(4);
-        game.ClosePass();
+        game.WithPass().StartPass().ClosePass();
         game.Skip(TimeSpan.FromDays(15));
         game.RunUntil(() => game.CanPress("Pass end/Continue"));
     }
@@ -156,6 +152,8 @@ internal static class SeasonPassScenes
         game.ClosePass();
         game.ReportWins(136);
         game.Skip(TimeSpan.FromDays(15));
+        game.PressWhenReady("Pass end/Continue");
+        game.Run(0.6);
         game.RunUntil(() => game.CanPress("Claim vault"));
     }
 

@@ -94,6 +94,7 @@ public sealed class PassJourneyTests : IDisposable
         Begin(wins: 17, entry => entry["data"]!["settings"]!["allowPartialVaultCollection"] = allowsPartialVault);
         Buy();
         _game.Skip(TimeSpan.FromDays(15));
+        EndPass();
         if (allowsPartialVault)
             _game.PressWhenReady("Claim vault");
         _game.PressWhenReady("Claim rewards");
@@ -110,6 +111,7 @@ public sealed class PassJourneyTests : IDisposable
         Begin(wins: 20);
         Assert.False(_game.IsVisible("Pass end"));
         Buy();
+        EndPass();
         _game.PressWhenReady("Claim vault");
         _game.PressWhenReady("Claim rewards");
         Assert.Equal(100 + 120 + 10 + 500, PlayerData.Coin);
@@ -144,6 +146,7 @@ public sealed class PassJourneyTests : IDisposable
         _game.Start();
         if (killedAt != Moment.Claim)
             _game.PressWhenReady("Claim perks");
+        EndPass();
         _game.RunUntil(() => _game.CanPress("Claim vault"));
         _game.Run(1);
         Assert.Equal(100, PlayerData.Coin);
@@ -241,6 +244,7 @@ public sealed class PassJourneyTests : IDisposable
             _game.Finish(_game.Get<EnvironmentManager>().ReturnToLobby());
         else
             _game.RegainConnection();
+        EndPass();
         _game.PressWhenReady("Claim rewards");
         Assert.Equal(1 + 2, PlayerData.Coin);
     }
@@ -367,6 +371,7 @@ public sealed class PassJourneyTests : IDisposable
         Assert.True(IsAwaited());
 
         _game.Skip(TimeSpan.FromDays(15));
+        EndPass();
         _game.PressWhenReady("Claim rewards");
         _game.Run(2);
         Assert.False(IsAwaited());
@@ -379,7 +384,7 @@ public sealed class PassJourneyTests : IDisposable
         _game.OpenPass();
         _game.OpenOffer();
         _game.Skip(TimeSpan.FromDays(15));
-        _game.RunUntil(() => _game.CanPress("Claim rewards"));
+        _game.RunUntil(() => _game.CanPress("Pass end/Continue"));
         SignalBus.Get<QiroPassShowOfferPopupSignal>().Invoke(Id, new("store", "store", ItemsList: null));
         _game.Run(1);
         Assert.False(_game.IsVisible("Pass offer"));
@@ -438,6 +443,13 @@ public sealed class PassJourneyTests : IDisposable
     {
         _game.WithShortPass(edit: edit).StartPass().ClosePass();
         _game.ReportWins(wins);
+    }
+
+    // A tap that follows another at once is not meant for the next pop-up.
+    private void EndPass()
+    {
+        _game.PressWhenReady("Pass end/Continue");
+        _game.Run(0.6);
     }
 
     private void Buy()

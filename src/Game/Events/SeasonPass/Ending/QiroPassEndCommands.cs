@@ -9,11 +9,10 @@ using Oravine.Game.LiveOps.Activation;
 
 namespace Oravine.Game.Events.SeasonPass.Ending;
 
-/// <summary>Tells the player that the pass is over. Where rewards are left on its path, their own pop-up says so.</summary>
-public sealed class QiroPassShowEndPopupCommand(QiroPassEnding ending, IQiroPassViewController popup, IQiroPassRewardsController rewards) : QiroPassBaseChainCommand(ending)
+/// <summary>Tells the player that the pass is over.</summary>
+public sealed class QiroPassShowEndPopupCommand(QiroPassEnding ending, IQiroPassViewController popup) : QiroPassBaseChainCommand(ending)
 {
-    protected override Task ExecuteInternal() =>
-        rewards.GetUnclaimedRewards().Count > 0 ? Task.CompletedTask : ShowUntilClosedAsync<QiroPassEndPopupClosedSignal>(popup);
+    protected override Task ExecuteInternal() => ShowUntilClosedAsync<QiroPassEndPopupClosedSignal>(popup);
 }
 
 /// <summary>Lets a buyer take what the vault has gathered; the pop-up grants it.</summary>

@@ -151,7 +151,7 @@ public sealed partial class QiroPassProgressController(
         }
 
         var ending = new QiroPassEnding(_data, logger, gameState, offline, cancellationToken);
-        await new QiroPassShowEndPopupCommand(ending, popups.End, rewards).ExecuteAsync();
+        await new QiroPassShowEndPopupCommand(ending, popups.End).ExecuteAsync();
         await new QiroPassCollectBonusVaultCommand(ending, popups.Vault, rewards, IsPurchased).ExecuteAsync();
         await new QiroPassEndEventRewardsCommand(ending, popups.EndEventRewards, rewards, rewardsFlow, sequencer).ExecuteAsync();
         await new QiroPassEndCommand(ending, activation, time, OnEndCompleted).ExecuteAsync();

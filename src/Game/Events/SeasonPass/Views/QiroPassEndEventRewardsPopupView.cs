@@ -103,6 +103,6 @@ public sealed class QiroPassEndEventRewardsPopupView : PopupViewBase, IPopupData
     {
         var view = new QiroPassEndEventRewardsPopupView();
         return MessageLayout.BuildWithScenery(
-            view, "Pass rewards", Text.Of("PASS_END"), onClose: null, "headers/pass", [PassLayout.Words("PASS_REWARDS_TEXT"), view._rewardsHolderView.Element, view._claimButton]);
+            view, "Pass rewards", Text.Of("PASS_REWARDS"), onClose: null, "headers/pass", [PassLayout.Words("PASS_REWARDS_TEXT"), view._rewardsHolderView.Element, view._claimButton]);
     }
 }
