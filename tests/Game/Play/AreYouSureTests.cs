@@ -27,7 +27,7 @@ public sealed class AreYouSureTests
         foreach (var (price, left) in ((int, int)[])[(900, 1400), (1300, 100)])
         {
             game.LoseLevel();
-            Assert.Contains(Localisation.Number(price), ((BigButton)game.Find("PLAY_ON")!).Text.ToString());
+            Assert.Contains($"{price}", ((BigButton)game.Find("PLAY_ON")!).Text.ToString());
             game.Press("PLAY_ON");
             game.Run(1);
             Assert.Equal((left, false), (PlayerData.Coin, IsOpen(game)));

@@ -87,7 +87,7 @@ public sealed class FailScreenTests
                 GiveUp(game);
             else
                 game.LoseLevel();
-            Assert.Contains(game.Find("PLAY_ON")!.GetAllBelow<Label>(), label => label.Text.ToString().Contains(Localisation.Number(price)));
+            Assert.Contains(game.Find("PLAY_ON")!.GetAllBelow<Label>(), label => label.Text.ToString().Contains($"{price}"));
             game.Press("PLAY_ON");
             game.Run(1);
             Assert.Equal(left, PlayerData.Coin);

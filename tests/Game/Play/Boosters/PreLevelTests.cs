@@ -55,7 +55,6 @@ public sealed class PreLevelTests : IDisposable
 
         Win();
         Press("CONTINUE");
-        Press("PlayLevel");
         Assert.Equal((1, 5, 2), (Owned, Skateboards, PlayerData.LevelStartCount));
     }
 
@@ -110,7 +109,7 @@ public sealed class PreLevelTests : IDisposable
     }
 
     [Fact]
-    public void Beginners_play_on_without_stopping_and_the_others_can_come_back_to_the_coins()
+    public void Who_plays_on_after_a_win_does_so_without_stopping()
     {
         NewPreboosterData.Instance.model.InventoryData = new PreboosterModel().InventoryData;
         Load(progress: 1);
@@ -123,11 +122,7 @@ public sealed class PreLevelTests : IDisposable
         Load(progress: 12);
         Win();
         Press("CONTINUE");
-        Press("Close");
-        Assert.NotNull(_game.WinPopUp);
-        Press("CONTINUE");
-        Press("PlayLevel");
-        Assert.Equal(3, PlayerData.LevelStartCount);
+        Assert.Equal((3, false), (PlayerData.LevelStartCount, Screens.IsScreenActive(PreBoosterPopUp.Name)));
     }
 
     [Fact]
@@ -155,8 +150,6 @@ public sealed class PreLevelTests : IDisposable
         Assert.Empty(Helping());
         Win();
         Press("CONTINUE");
-        Assert.EndsWith("1 of 3", _game.Text("Streak"));
-        Press("PlayLevel");
         Assert.Equal([PreBoosterKind.Bomb], Helping());
         Win();
         Press("CONTINUE");

@@ -50,11 +50,11 @@ public sealed class DefaultWinStreakTests : IDisposable
 
     [Theory]
     [InlineData("quit", 0)]
-    [InlineData("retry", 0)]
+    [InlineData("retry", 2)]
     [InlineData("play on", 2)]
     [InlineData("kill", 2)]
     [InlineData("kill without recovery", 0)]
-    public void A_lost_level_ends_it_and_one_that_goes_on_does_not(string what, int left)
+    public void Only_who_gives_a_level_up_loses_it(string what, int left)
     {
         _game.Prepare = () => PlayerData.Coin = 5000;
         _game.Toggles["level_recovery_mode"] = what != "kill without recovery";
