@@ -146,10 +146,11 @@ public sealed class PreLevelTests : IDisposable
         Load(progress: 12);
         Press("Play");
         Assert.EndsWith("from level 14", _game.Text("Streak"));
+        Press("Close");
+        Load(progress: 13);
+        Press("Play");
+        Assert.EndsWith("1 of 3", _game.Text("Streak"));
         Press("PlayLevel");
-        Assert.Empty(Helping());
-        Win();
-        Press("CONTINUE");
         Assert.Equal([PreBoosterKind.Bomb], Helping());
         Win();
         Press("CONTINUE");
