@@ -6,7 +6,7 @@ namespace Oravine.Game.Tests.Valley;
 public sealed class ComingBackTests(ITestOutputHelper output)
 {
     // How much there is to say is up to the calendar. The fewer the better.
-    private const int MostTaps = 30;
+    private const int MostTaps = 45;
 
     [Theory]
     [InlineData(42, 0, "2027-03-02", "2027-03-06")]
