@@ -12,7 +12,7 @@ public sealed class PurchaseReportTests
         {
             Level = 8,
             Toggles = { ["delayAppsflyerPurchase"] = true, ["use_iap_verification"] = true },
-            }.Start();
+        }.Start();
         game.Run(2);
         game.Press("Coins");
         game.Run(1);
