@@ -93,6 +93,11 @@ public sealed partial class ArrowsTests
         Assert.Empty(taken);
     }
 
+    /// <summary>The machine's zone need not be the one that the game's clock shows.</summary>
+    [Fact]
+    public void Only_the_clock_converts_local_times() =>
+        Assert.Empty(Sources.Where(source => source.Code.Contains(".ToUniversalTime()") || source.Code.Contains(".ToLocalTime()")).Select(source => source.Path));
+
     private static bool IsContract(Type type) =>
         type.IsInterface || type.IsValueType || typeof(ISignal).IsAssignableFrom(type)
         || type.GetMethod("<Clone>$", BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly) != null;

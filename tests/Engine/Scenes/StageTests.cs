@@ -115,6 +115,18 @@ public class StageTests
     }
 
     [Fact]
+    public void Local_times_are_those_of_the_clocks_zone()
+    {
+        // Sydney's clocks jump from 2:00 to 3:00 on 4 October, so that 2:30 never comes.
+        var clock = new Clock(followsMachine: false) { Zone = TimeZoneInfo.FindSystemTimeZoneById("Australia/Sydney") };
+        Assert.Equal(clock.UtcNow, clock.ToUtc(clock.LocalNow));
+        Assert.Equal(new(2026, 10, 3, 16, 30, 0), clock.ToUtc(new(2026, 10, 4, 2, 30, 0)));
+        Assert.Equal(DateTime.MinValue, clock.ToUtc(DateTime.MinValue));
+        Assert.Equal((clock.UtcNow, DateTimeKind.Utc), (clock.ToUtc(clock.UtcNow), clock.ToUtc(clock.LocalNow).Kind));
+        Assert.Equal(clock.LocalNow, clock.ToLocal(clock.LocalNow));
+    }
+
+    [Fact]
     public void Work_on_another_thread_returns_to_the_main_thread()
     {
         using var host = new HeadlessHost();
