@@ -20,6 +20,7 @@ internal static class ExpeditionRunScenes
         (game.Level, game.Date, game.HasExpedition) = (50, new(2027, 2, 8), true);
         game.Backend.Edit("calendar", calendar => calendar["events"]!["expedition"]!["data"]!["config"]!["settings"]!["isExpFtueEnabled"] = true);
         game.Start();
+        game.RunUntil(() => game.IsVisible("Expedition lesson"));
         game.PressWhenReady("Expedition badge");
         game.RunUntil(() => game.Get<ExpeditionStateModel>().CurrentState == ExpeditionState.IDLE);
     }

@@ -153,17 +153,21 @@ public sealed class MapTooltipTests : IDisposable
     }
 
     [Fact]
-    public void A_tooltip_stays_in_sight_while_the_player_moves_the_map()
+    public void A_tooltip_stays_in_sight_while_the_player_moves_the_map_and_leaves_with_its_item()
     {
         Enter(new());
         Open();
         ((ChapterInputController)_game.Get<INonLinearChapterInputController>()).TryVerifyActionStart();
-        foreach (var place in (Vector2[])[new(0.05f, 0.78f), new(-0.2f, 0.5f), new(0.5f, 1.2f)])
+        foreach (var place in (Vector2[])[new(0.05f, 0.78f), new(0.97f, 0.05f)])
         {
             LookAt("c1_s1_r1_i2_d1", place);
             _game.Run(1);
             ExpectWhole($"{place}");
         }
+
+        LookAt("c1_s1_r1_i2_d1", new(0.5f, -0.5f));
+        _game.Run(1);
+        Assert.False(_game.CanPress("Go"));
     }
 
     private void Enter(JsonObject second)

@@ -5,7 +5,7 @@ namespace Oravine.Game.Events.Expedition.Tooltips;
 
 /// <summary>
 /// Puts a tooltip's sheet where it covers neither a control nor another item that can be done now, or as little of them as
-/// it can. It follows its item, and stays on the display.
+/// it can. It stays on the display for as long as its item does.
 /// </summary>
 internal sealed class ClearOfControls(Element sheet, Picture arrow) : Component, ILateUpdate
 {

@@ -39,7 +39,7 @@ internal sealed record SheetPlaces(Vector2 Tip, float Depth, Vector2 Size, Rect 
         return null;
     }
 
-    /// <summary>Where it covers as little as it can. It never leaves the display, not even when its item does.</summary>
+    /// <summary>Where it covers as little as it can. It leaves the display only with its item.</summary>
     public Place FindLeastCovering()
     {
         (Place Place, float Covered)? best = null;
@@ -53,7 +53,7 @@ internal sealed record SheetPlaces(Vector2 Tip, float Depth, Vector2 Size, Rect 
             }
         }
 
-        return best?.Place ?? PullIn(new(0, IsBelow: Tip.Y > Display.Center.Y));
+        return best?.Place ?? (Display.Contains(Tip) ? PullIn(new(0, IsBelow: Tip.Y > Display.Center.Y)) : default);
     }
 
     /// <summary>Where the arrow stands, seen from the item.</summary>
