@@ -5,6 +5,7 @@ using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Queue;
+using Oravine.Game.Puzzle.View.Treadmill;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 
@@ -145,7 +146,8 @@ public sealed class PlayTests : ShownLevel
         Game.Get<IPreBoosterProviderContainer>().Add(PreBoosterKind.ExtraSkateboard, PreBoosterSource.Inventory);
         Start(new TestBoard("YY").Queue("R1 R1 R1 R1 R1 R1").Fillers());
         var counter = Level.GetAllBelow<TextRenderer>().Single(text => text.Owner.Name == "Counter");
-        Assert.Equal("5/5", counter.Text.ToString());
+        var row = Stage.Find<VedevIvuveTreadmillTraysView>()!.Owner;
+        Assert.Equal(("5/5", 6), (counter.Text.ToString(), row.Children.Count(child => child.Name == "Skateboard")));
 
         for (var i = 0; i < 6; i++)
         {
