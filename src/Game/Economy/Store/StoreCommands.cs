@@ -68,11 +68,13 @@ public sealed class StoreDoor(INewStoreService store, NewStoreStatSender stats, 
 
     public void Close()
     {
-        if (UIContainer.Instance is not { } root || !root.IsScreenActive(PopUp))
+        var popUp = PopUp;
+        if (UIContainer.Instance is not { } root || !root.IsScreenActive(popUp))
             return;
 
-        root.ScreenManager.CloseScreen(PopUp);
-        if (gameState is { IsInLevel: true, LevelState: not LevelState.LevelWon })
+        // The older store has left the banner alone.
+        root.ScreenManager.CloseScreen(popUp);
+        if (popUp != StorePopUp.Name && gameState is { IsInLevel: true, LevelState: not LevelState.LevelWon })
             ads.ShowBanner();
     }
 }

@@ -42,10 +42,10 @@ public sealed class DynamicStorePurchaseService(
         fields.Merge(stats.GetDynamicStoreStats(1, model));
         (fields["type"], fields["product_name"], fields["reward_items"]) = (converter.GetStoreOfferTypeForPackId(packId), packId, StoreReports.RewardItems(rewards));
         RewardsUtil.AddAllRewardParams(fields, rewards);
-        if (model is not { availableToPurchase: true } && products.GetInAppModel(sku) == null)
+        if (model is not { availableToPurchase: true })
         {
             logger.Error(
-                $"User tried to purchase {packId} but the client couldn't find SKU {sku} or it wasn't available False. The user experience is an offer " +
+                $"User tried to purchase {packId} but the client couldn't find SKU {sku} or it wasn't available {model?.availableToPurchase ?? false}. The user experience is an offer " +
                 "that's not purchase-able. If the product isn't available to purchase most likely it will be fixed with a relaunch of the game.", ErrorTags.IAP);
         }
 

@@ -78,10 +78,17 @@ public sealed partial class InAppController
             _platformProducts[product.Id] = product;
         IsInitialized = true;
 
-        List<CachedProductInfo> prices = [.. known.Where(product => GetInApp(product.Id) != null).Select(Describe)];
+        var prices = new List<CachedProductInfo>();
+        foreach (var product in known)
+        {
+            if (GetInApp(product.Id) != null)
+                prices.Add(Describe(product));
+            else
+                logger.Info($"The catalogue has no product {product.Id}", ErrorTags.IAP);
+        }
+
         TakePrices(prices);
-        storage.SaveDataAsync(OfflineStorageType.IAPProducts, new CachedIAPProductData(prices, new DateTimeOffset(Stage.Clock.UtcNow).ToUnixTimeSeconds()))
-            .Forget(ErrorTags.IAP);
+        CacheProducts(prices).Forget(ErrorTags.IAP);
     }
 
     void IPlatformStoreListener.OnInitializeFailed(string error) => logger.Warning($"OnInitializeFailed: {error}", ErrorTags.IAP);
@@ -95,10 +102,32 @@ public sealed partial class InAppController
             products.RegisterInAppModel(product.id!, product);
     }
 
+    private async Task CacheProducts(List<CachedProductInfo> prices)
+    {
+        try
+        {
+            await storage.SaveDataAsync(OfflineStorageType.IAPProducts, new CachedIAPProductData(prices, new DateTimeOffset(Stage.Clock.UtcNow).ToUnixTimeSeconds()));
+            logger.Info($"Cached {prices.Count} IAP products for offline mode", ErrorTags.IAP);
+        }
+        catch (Exception e)
+        {
+            logger.Error($"Failed to cache IAP products: {e}", ErrorTags.IAP);
+        }
+    }
+
     private async Task LoadCachedProducts()
     {
-        if (await storage.GetDataAsync<CachedIAPProductData>(OfflineStorageType.IAPProducts) is { products: { } cached } && !IsInitialized)
+        try
+        {
+            if (await storage.GetDataAsync<CachedIAPProductData>(OfflineStorageType.IAPProducts) is not { products: { } cached } || IsInitialized)
+                return;
+            logger.Info($"Loaded {cached.Count} cached IAP products for offline mode", ErrorTags.IAP);
             TakePrices(cached);
+        }
+        catch (Exception e)
+        {
+            logger.Error($"Failed to load cached IAP products: {e}", ErrorTags.IAP);
+        }
     }
 
     private void TakePrices(IEnumerable<CachedProductInfo> known)

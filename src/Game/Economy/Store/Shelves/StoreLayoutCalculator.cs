@@ -11,10 +11,12 @@ public static class StoreLayoutCalculator
     private const int BundleWeight = 3;
     private const int PreviewWeight = 9;
 
+    /// <summary>The large products stand by their ids from then on.</summary>
     public static List<string> CalculatePreviewStoreLayout(List<string> largeInAppIds, List<string> mediumInAppIds, List<string> smallInAppIds)
     {
+        largeInAppIds.Sort(StringComparer.InvariantCulture);
         var (large, medium, small) = CalculatePackageNumbers(largeInAppIds.Count, mediumInAppIds.Count, smallInAppIds.Count);
-        return [.. largeInAppIds.Order(StringComparer.InvariantCulture).Take(large), .. mediumInAppIds.Take(medium), .. smallInAppIds.Take(small)];
+        return [.. largeInAppIds.Take(large), .. mediumInAppIds.Take(medium), .. smallInAppIds.Take(small)];
     }
 
     /// <summary>Four rows of one large, two medium or three small products.</summary>

@@ -61,7 +61,7 @@ public sealed class StoreLayoutService(INewStoreService store, InAppModelConvert
         Describe(StoreLayoutCalculator.CalculatePreviewStoreLayout(_package.largeInAppList, _package.mediumInAppList, _package.smallInAppList));
 
     public List<InAppBundleParam> GetAllBundleParams() =>
-        [.. Sorted(Describe(_package.largeInAppList)), .. Sorted(Describe(_package.mediumInAppList)), .. Sorted(Describe(_package.smallInAppList))];
+        [.. Sorted(Describe([.. _package.largeInAppList, .. _package.mediumInAppList, .. _package.smallInAppList]))];
 
     public StorePackageParam GetStorePackageParam() => _package;
 
