@@ -63,6 +63,7 @@ public sealed class ClawTests : IDisposable
 
         _level.Tap(ice);
         Assert.True(IsActive);
+        Assert.Empty(_denied);
         SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Invoke();
         Assert.False(IsActive);
         Assert.Empty(_used);

@@ -10,7 +10,7 @@ namespace Oravine.Game.Play.Boosters.Buttons;
 // How many there are, what one costs, how long it is free, or when it comes.
 public sealed partial class BoosterButtonController
 {
-    private const float ShakeWidth = 14;
+    private const float ShakeWidth = 10;
 
     private static readonly TimeSpan LastSecond = TimeSpan.FromSeconds(1);
 

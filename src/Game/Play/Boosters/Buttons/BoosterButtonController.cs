@@ -38,8 +38,6 @@ public sealed partial class BoosterButtonController : Element
 
     private bool IsThereAlready => BoosterType == BoosterType.AddSlot && _superBooster.WasAppliedThisLevel;
 
-    private bool IsUsedUp => _manager.IsUsedUp(BoosterType) || IsThereAlready;
-
     [Inject]
     public void Inject(
         BoosterManager manager, IBoosterInventoryService inventory, IPriceService prices, IActionSequencerService sequencer,
@@ -89,11 +87,15 @@ public sealed partial class BoosterButtonController : Element
         {
             SignalBus.Get<BoosterTutorialClickedSignal>().Invoke(BoosterType);
         }
+        else if (IsThereAlready)
+        {
+            OnCannotUse(BoosterType);
+        }
         else if (_handler.State.Value == BoosterStateKind.Locked)
         {
             SignalBus.Get<LockedBoosterIconClickedSignal>().Invoke(new(BoosterType, GetBoosterBubbleMessage()));
         }
-        else if (IsUsedUp)
+        else if (_manager.IsUsedUp(BoosterType))
         {
             OnCannotUse(BoosterType);
         }

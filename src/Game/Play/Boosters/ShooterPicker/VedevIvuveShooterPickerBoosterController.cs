@@ -96,10 +96,7 @@ public sealed class VedevIvuveShooterPickerBoosterController(
     private void Lift(int machineId)
     {
         if (_state.World.Has<LockedComponent>(machineId) || connectedShooters.IsAnyConnectedMachineLocked(machineId))
-        {
-            SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Invoke(machineId, MachineClickDeniedReason.Locked);
             return;
-        }
         _state.TotalShootersTapped++;
         SignalBus.Get<VedevIvuveMachineClickedSignal>().Invoke(Source.ShooterPicker, machineId);
 
