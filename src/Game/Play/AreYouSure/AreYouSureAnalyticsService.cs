@@ -56,28 +56,23 @@ public sealed class AreYouSureAnalyticsService(
         }
     };
 
-    private void SendAreYouSurePopupImpression(AreYouSurePopupImpressionPayload shown)
-    {
-        var impression = Step("level_fail_screen_impression", shown.DataWrapper, shown.ContentType);
-        if (game.GameState == GameState.NORMALSEQUENCE)
-            AddRewardedAds(impression, shown.DataWrapper.Reason);
-        Send(impression);
-    }
+    private void SendAreYouSurePopupImpression(AreYouSurePopupImpressionPayload shown) =>
+        Send(Step("level_fail_screen_impression", shown.DataWrapper, shown.ContentType));
 
     private void SendAreYouSureStripImpression(AreYouSureStripImpressionPayload shown) =>
         Send(AddTickets(Begin("level_fail_strip_impression", shown.DataWrapper).AddParam("game_state", game.GameState)));
 
-    private void SendAreYouSurePopupClicked(AreYouSurePopupClickedPayload clicked) => Send(AddMissions(
-        Step("level_fail_screen_click", clicked.DataWrapper, clicked.ContentType)
-            .AddParam("click_type", clicked.ClickType == AreYouSureClickType.Unspecified ? ClickText(clicked.ContentType) : $"{clicked.ClickType}")));
+    private void SendAreYouSurePopupClicked(AreYouSurePopupClickedPayload clicked) => Send(AddMissions(Step(
+        "level_fail_screen_click", clicked.DataWrapper, clicked.ContentType,
+        clickType: clicked.ClickType == AreYouSureClickType.Unspecified ? ClickText(clicked.ContentType) : $"{clicked.ClickType}")));
 
     private void SendBannerClicked(AreYouSureBannerClickedPayload clicked) =>
         Send(AddMissions(Banner("level_fail_offer_banner_click", clicked.DataWrapper, clicked.BundleData)));
 
     private void SendHoldToSeeBoard(AreYouSureHoldToSeeBoardPayload held)
     {
-        var hold = AddTickets(Begin("hold_to_see_board", held.DataWrapper));
-        Send(IsNewDailyPuzzle ? hold.AddParam("game_state", game.GameState) : hold);
+        var hold = Begin("hold_to_see_board", held.DataWrapper);
+        Send(IsNewDailyPuzzle ? AddTickets(hold.AddParam("game_state", game.GameState)) : hold);
     }
 
     private void Send(IAnalyticsEvent analyticsEvent)
@@ -86,22 +81,31 @@ public sealed class AreYouSureAnalyticsService(
         analyticsEvent.Send();
     }
 
-    private IAnalyticsEvent Begin(string name, AreYouSureAnalyticsDataWrapper data) =>
-        CreateEvent(name).AddParam("reason", EnumToText.AreYouSureReasonToText(data.Reason)).AddParam("step", data.CurrentAttemptsAmount + 1);
+    private IAnalyticsEvent Begin(string name, AreYouSureAnalyticsDataWrapper data) => AddStep(AddReason(name, data), data);
 
-    private IAnalyticsEvent Step(string name, AreYouSureAnalyticsDataWrapper data, AreYouSureContentType content)
+    private IAnalyticsEvent AddReason(string name, AreYouSureAnalyticsDataWrapper data) =>
+        CreateEvent(name).AddParam("reason", EnumToText.AreYouSureReasonToText(data.Reason));
+
+    private static IAnalyticsEvent AddStep(IAnalyticsEvent analyticsEvent, AreYouSureAnalyticsDataWrapper data) =>
+        analyticsEvent.AddParam("step", data.CurrentAttemptsAmount + 1);
+
+    /// <param name="clickType">None when the step has only come into sight.</param>
+    private IAnalyticsEvent Step(string name, AreYouSureAnalyticsDataWrapper data, AreYouSureContentType content, string? clickType = null)
     {
         var rewards = new Dictionary<string, object?>();
         if (data.AvailableReviveRewards is { Rewards.Count: > 0 })
             RewardsUtil.AddRewardsAnalytics(rewards, data.AvailableReviveRewards, allRewards: true);
-        var step = Begin(name, data)
-            .AddParam("coins_amount", data.ReviveCost == 0 ? null : data.ReviveCost)
-            .AddParam("content", ContentText(content))
+        var (step, isNormal) = (Begin(name, data).AddParam("coins_amount", data.ReviveCost == 0 ? null : data.ReviveCost), game.GameState == GameState.NORMALSEQUENCE);
+        if (clickType != null)
+            step.AddParam("click_type", clickType);
+        step.AddParam("content", ContentText(content))
             .AddParam("achievements", data.Achievements)
             .AddParam("source", SourceText(data.Reason))
-            .AddParams(rewards)
-            .AddParam("attempt_num", attempts.GetLevelAttemptNumber());
-        if (game.GameState == GameState.NORMALSEQUENCE)
+            .AddParams(rewards);
+        if (clickType == null && isNormal)
+            AddRewardedAds(step, data.Reason);
+        step.AddParam("attempt_num", attempts.GetLevelAttemptNumber());
+        if (isNormal)
             step.AddParam("level_tag", difficulty.GetLevelDifficultyForProgress().ToAnalyticsTag());
         return AddDailyPuzzle(step);
     }
@@ -112,8 +116,7 @@ public sealed class AreYouSureAnalyticsService(
         var items = Json.Write(totals);
         var rewards = new Dictionary<string, object?> { ["reward_items"] = items, ["reward_id"] = RewardsUtil.GetRewardId(items) };
         RewardsUtil.AddAllRewardParams(rewards, totals);
-        return AddDailyPuzzle(Begin(name, data)
-            .AddParam("content", ContentText(data.ContentType))
+        return AddDailyPuzzle(AddStep(AddReason(name, data).AddParam("content", ContentText(data.ContentType)), data)
             .AddParam("product_id", bundle.ProductID)
             .AddParam("failscreen_areyousure_offer_toggle", bundle.OfferToggle)
             .AddParam("product_name", bundle.ProductName)
@@ -145,8 +148,7 @@ public sealed class AreYouSureAnalyticsService(
         if (!IsNewDailyPuzzle)
             return analyticsEvent;
         var capping = BlueHeartsSystemData.AdsSettings.adsCapping;
-        return AddTickets(analyticsEvent)
-            .AddParam("game_state", dailyPuzzle.Value.AnalyticsGameState)
+        return AddTickets(analyticsEvent.AddParam("game_state", dailyPuzzle.Value.AnalyticsGameState))
             .AddParam("configured_ad_capping", capping)
             .AddParam("ads_watched", capping - DailyPuzzleAdsData.GetAvailableAds());
     }
