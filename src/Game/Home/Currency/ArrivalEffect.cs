@@ -13,13 +13,15 @@ internal sealed class ArrivalEffect
     private const int Sparks = 10;
 
     private readonly Pill _pill;
+    private readonly bool _comesInSwarms;
     private readonly ParticleSystem _sparks;
     private Sequence? _bounce;
     private double _lastSparks = double.MinValue;
 
-    public ArrivalEffect(Pill pill, Color color)
+    /// <param name="comesInSwarms">However many arrive, sparks come only so often.</param>
+    public ArrivalEffect(Pill pill, Color color, bool comesInSwarms = false)
     {
-        _pill = pill;
+        (_pill, _comesInSwarms) = (pill, comesInSwarms);
         _sparks = new()
         {
             PlaysOnEnable = false, Duration = 0.9f, Bursts = [new(0, Sparks)], Shape = new CircleShape(40, 30), Life = (0.35f, 0.6f),
@@ -28,7 +30,7 @@ internal sealed class ArrivalEffect
         pill.Icon.Add(new ParticleElement(_sparks, "Sparks"));
     }
 
-    /// <summary>However many arrive, each is heard and bounces; sparks come only so often.</summary>
+    /// <summary>Each arrival is heard and bounces.</summary>
     public void Play()
     {
         SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinArrived);
@@ -36,7 +38,7 @@ internal sealed class ArrivalEffect
         _bounce = new Sequence().Append(_pill.ScaleTo(Larger, GrowSeconds)).Append(_pill.ScaleTo(1, ShrinkSeconds));
 
         var now = Stage.Clock.Time;
-        if (now - _lastSparks <= _sparks.Duration / 3)
+        if (_comesInSwarms && now - _lastSparks <= _sparks.Duration / 3)
             return;
         _lastSparks = now;
         _sparks.Stop();

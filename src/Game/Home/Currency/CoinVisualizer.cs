@@ -26,7 +26,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         _isInStore = isInStore;
         Pill = new("icons/coin", "", GetMoreCoin) { Name = "Coins", Size = CurrencyPanel.PillSize };
         _plus = Pill.Find("Plus")!;
-        _arrival = new(Pill, Palette.Yellow);
+        _arrival = new(Pill, Palette.Yellow, comesInSwarms: true);
         if (!isInStore)
             StoreSaleBadgeView.PutOn(Pill, Side.Top, 10, 20);
         Pill.Add(this);
