@@ -68,7 +68,8 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
 
     public bool IsStoreActive() => Array.Exists(StorePopUps, IsScreenActive);
 
-    public bool IsScreenActive(string screen) => ScreenManager.IsScreenActive(screen);
+    /// <summary>False also while the interface is being built.</summary>
+    public bool IsScreenActive(string screen) => ScreenManager?.IsScreenActive(screen) == true;
 
     /// <summary>Hides the screens while a feature fills the display, except as long as a pop-up is open over it.</summary>
     /// <param name="isOpening">One is about to open.</param>

@@ -53,7 +53,8 @@ public sealed class CurtainWithSimplestWay(float delay = 0.1f) : CurtainModuleBa
 }
 
 /// <summary>A cover with a pattern that moves on, and the game's sign in the middle.</summary>
-public sealed class MovingTextureCurtainModule(Element pattern, IReadOnlyList<Element> logos, float patternStep) : CurtainModuleBase
+/// <param name="hasFixedPattern">The configuration does not turn it.</param>
+public sealed class MovingTextureCurtainModule(Element pattern, IReadOnlyList<Element> logos, float patternStep, bool hasFixedPattern = false) : CurtainModuleBase
 {
     private const float MoveInDuration = 0.45f;
     private const float MoveOutDuration = 0.4f;
@@ -66,7 +67,7 @@ public sealed class MovingTextureCurtainModule(Element pattern, IReadOnlyList<El
     public override Tween CloseCurtain()
     {
         Cover.Alpha = 0;
-        pattern.EulerAngles = new(0, 0, Config.movingBackgroundType % 2 == 0 ? 30 : 0);
+        pattern.EulerAngles = new(0, 0, !hasFixedPattern && Config.movingBackgroundType % 2 == 0 ? 30 : 0);
         for (var i = 0; i < logos.Count; i++)
             logos[i].Active = Config.centerImageType >= 0 && i == Config.centerImageType % logos.Count;
 

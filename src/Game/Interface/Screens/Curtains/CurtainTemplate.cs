@@ -11,7 +11,7 @@ internal static class CurtainTemplate
     private static SceneObject Build()
     {
         var blocker = new Slot("Input blocker") { Inset = default, Tappable = true, Active = false };
-        var league = Moving("League curtain", Color.Hex("#FFC530"), Color.Hex("#E39A12"), Crowns);
+        var league = Moving("League curtain", Color.Hex("#FFC530"), Color.Hex("#E39A12"), Crowns, hasFixedPattern: true);
         // The configuration counts these; its types 2 and 3 leave the screens behind alone until the curtain has closed.
         CurtainModuleBase[] modules = [Wings(), Plain(), Moving("Curtain", Color.Hex("#8F7BE0"), Palette.Violet, Toys), Nothing()];
         return new Slot("Curtain")
@@ -44,7 +44,7 @@ internal static class CurtainTemplate
 
     private static CurtainModuleBase Nothing() => On(new Slot("No curtain"), new CurtainModuleBase());
 
-    private static CurtainModuleBase Moving(string name, Color top, Color bottom, string[] icons)
+    private static CurtainModuleBase Moving(string name, Color top, Color bottom, string[] icons, bool hasFixedPattern = false)
     {
         var pattern = new CurtainPattern(icons, Step) { Alpha = 0.16f };
         var logo = LoadingPanel.Logo().At(Side.Center);
@@ -55,7 +55,7 @@ internal static class CurtainTemplate
                 Inset = default, Alpha = 0,
                 Content = [new Plate(new(top, bottom)) { Inset = default }, pattern, new Slot("Middle") { Content = [logo, sign] }],
             },
-            new MovingTextureCurtainModule(pattern, [logo, sign], Step / 2));
+            new MovingTextureCurtainModule(pattern, [logo, sign], Step / 2, hasFixedPattern));
     }
 
     private static CurtainModuleBase On(SceneObject owner, CurtainModuleBase module)

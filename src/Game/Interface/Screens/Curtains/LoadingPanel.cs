@@ -64,13 +64,23 @@ public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerId
     protected override void OnDestroy()
     {
         Display.IsLoading = false;
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(ShowPlayerId);
-        SignalBus.Get<OnProcessLoginResponseSignal>().Unsubscribe(OnOnProcessLoginResponse);
+        StopWaitingForLogin();
         SignalBus.Get<LoadingPanelDisableSignal>().Unsubscribe(Deactivate);
         SignalBus.Get<OnLoadingPanelDestroySignal>().Invoke();
     }
 
     private void OnOnProcessLoginResponse(LoginProgressInfo progress) => ShowPlayerId();
 
-    private void ShowPlayerId() => playerIdDisplayer.Activate(PlayerIdDisplayer.LoadingPanel, "loading");
+    // Whichever signal of the login comes first names the player.
+    private void ShowPlayerId()
+    {
+        StopWaitingForLogin();
+        playerIdDisplayer.Activate(PlayerIdDisplayer.LoadingPanel, "loading");
+    }
+
+    private void StopWaitingForLogin()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(ShowPlayerId);
+        SignalBus.Get<OnProcessLoginResponseSignal>().Unsubscribe(OnOnProcessLoginResponse);
+    }
 }

@@ -91,11 +91,19 @@ public sealed class ContentBlockBackgroundController(
         if (_currentBlockBackground is { IsDestroyed: false } current && _currentBlockName == name)
             return current;
 
+        if (isInRounds)
+            Release();
         var view = await (isInRounds ? LoadPitwardenBackground() : LoadPackBackground(pack));
-        assetManager.Release(_currentBlockBackground?.Owner);
+        Release();
         (_currentBlockBackground, _currentBlockName) = (view, name);
         PreloadNextBackground().Forget();
         return view;
+    }
+
+    private void Release()
+    {
+        assetManager.Release(_currentBlockBackground?.Owner);
+        _currentBlockBackground = null;
     }
 
     private async Task<ContentBlockBackgroundView> LoadPitwardenBackground() =>
