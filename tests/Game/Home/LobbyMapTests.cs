@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Map;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.ContentBlocks;
@@ -75,6 +76,7 @@ public sealed class LobbyMapTests
         for (var attempt = 0; attempt < ExpertLevelConst.MaxAttempts; attempt++)
         {
             game.EnterLevel();
+            game.Get<IAreYouSureActions>().QuitLevel();
             game.GoHome();
         }
 

@@ -27,7 +27,7 @@ public sealed class MenuAccountTests : IDisposable
     }
 
     [Fact]
-    public void A_chosen_face_is_still_there_after_signing_out_and_in_again()
+    public void Who_signs_out_keeps_the_chosen_face_and_who_signs_in_again_shows_the_accounts_picture()
     {
         using var game = new TestGame { Level = 12 }.Start().SignInToFriends();
         var (credentials, auth) = (game.Get<IPlayerCredentialsService>(), game.Get<IAuthService>());
@@ -36,10 +36,11 @@ public sealed class MenuAccountTests : IDisposable
 
         auth.Logout("test");
         game.Run(1);
+        Assert.Equal(3, credentials.GetPlayerIconIdOrAvatarId());
         SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "test");
         game.RunUntil(() => auth.CanLogout(AuthProviders.Facebook));
         game.Run(2);
-        Assert.Equal(3, credentials.GetPlayerIconIdOrAvatarId());
+        Assert.Equal((PlayerCredentialsService.SocialImageId, 3), (credentials.GetPlayerIconIdOrAvatarId(), credentials.GetPlayerIconId()));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class InviteFriendsTests : IDisposable
     public void Missions_are_paid_by_the_points_that_this_device_has_not_shown_and_so_is_the_last()
     {
         _game.Backend.Edit("calendar", calendar => calendar["events"]!["invitations"]!["data"]!["invite"]!["missions"] = new JsonArray(Mission(1, 5, 1), Mission(2, 10, 10), Mission(3, 20, 100)));
-        _game.Start();
+        StartKnown();
         ClosePopup();
         StartWith(newFriends: 4);
         Assert.Equal(0, PlayerData.Coin);
@@ -42,7 +42,7 @@ public sealed class InviteFriendsTests : IDisposable
     public void The_party_adds_rewards_while_it_runs_and_a_mission_pays_the_locked_frame()
     {
         _game.Date = new(2026, 1, 24, 12, 0, 0);
-        _game.Start();
+        StartKnown();
         ClosePopup();
         StartWith(newFriends: 3);
         Assert.Equal((500 + 1000, true), (PlayerData.Coin, LifeSystemData.IsInLimitlessLife()));
@@ -63,7 +63,7 @@ public sealed class InviteFriendsTests : IDisposable
     public void The_partys_trigger_opens_the_pop_up_at_the_second_return_and_never_again()
     {
         _game.Date = new(2026, 1, 24, 12, 0, 0);
-        _game.Start();
+        StartKnown();
         ClosePopup();
         foreach (var isShown in (bool[])[false, true, false])
         {
@@ -79,7 +79,7 @@ public sealed class InviteFriendsTests : IDisposable
     [Fact]
     public void The_pop_up_signs_in_and_then_passes_the_link_on()
     {
-        _game.Start();
+        StartKnown();
         _game.RunUntil(() => _game.IsVisible(Popup));
         _game.Run(4);
         _game.Press("Account");
@@ -98,7 +98,7 @@ public sealed class InviteFriendsTests : IDisposable
     [Fact]
     public void A_game_that_starts_offline_keeps_the_invitations_to_itself()
     {
-        _game.Start();
+        StartKnown();
         ClosePopup();
         _game.Close();
         _game.Backend.Server.Office.BringFriends(Player, 1);
@@ -121,6 +121,13 @@ public sealed class InviteFriendsTests : IDisposable
         ["missionIndex"] = index, ["points"] = points,
         ["rewards"] = new JsonArray(new JsonObject { ["type"] = "basic", ["rewardType"] = 0, ["subType"] = 4, ["amount"] = coins }),
     };
+
+    // A device that has never met the event gets it when the greeting is over.
+    private void StartKnown()
+    {
+        _game.Start();
+        _game.Restart();
+    }
 
     private void StartWith(int newFriends)
     {
