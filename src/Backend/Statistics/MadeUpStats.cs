@@ -9,6 +9,9 @@ internal interface IMadeUpPlayers : IService
 {
     /// <summary>The levels and league rounds that one of its players has won; null for anybody else.</summary>
     int? LevelOf(string hash);
+
+    /// <summary>How often they have helped their team, if it keeps count.</summary>
+    int? HelpsOf(string hash) => null;
 }
 
 /// <summary>Believable figures for a player who is made up. They follow from the id, and grow only with the level.</summary>
@@ -31,7 +34,7 @@ internal sealed class MadeUpStats(All<IMadeUpPlayers> features) : IService
                 ["expertLevelWins"] = level * Between(3, 0, 5) / 100,
                 ["collectionsCompleted"] = level / Between(4, 150, 400),
                 ["expeditionsCompleted"] = level / Between(5, 90, 250),
-                ["helpsMade"] = Math.Max(0, level - 24) * Between(6, 0, 120) / 100,
+                ["helpsMade"] = features.Select(feature => feature.HelpsOf(hash)).FirstOrDefault(helps => helps != null) ?? Math.Max(0, level - 24) * Between(6, 0, 120) / 100,
             },
         };
         if (level - LevelsOfTheRoad is > 0 and var rounds)
@@ -39,12 +42,15 @@ internal sealed class MadeUpStats(All<IMadeUpPlayers> features) : IService
             stats["egt"] = new()
             {
                 ["brisenMasterWins"] = rounds / Between(7, 120, 600),
-                ["maxRoundTrophies"] = Math.Min(rounds, Between(8, 20, 150)),
-                ["totalTrophies"] = rounds,
+                ["maxRoundTrophies"] = Math.Min(rounds * CupsOfWin(), Between(8, 60, 900)),
+                ["totalTrophies"] = rounds * CupsOfWin(),
             };
         }
 
         return stats;
+
+        // A win pays up to 60 of them, by its streak.
+        int CupsOfWin() => Between(9, 5, 25);
 
         int Between(int die, int least, int most) => least + dice[die] * (most - least) / byte.MaxValue;
     }

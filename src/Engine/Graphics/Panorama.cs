@@ -15,6 +15,9 @@ public sealed class Panorama(string name, params string[] layers)
 
     private const float Horizon = 660;
     private const float FadeSeconds = 0.3f;
+
+    // Of a picture that is much narrower than the window, the mirror images would show everything several times, the sun too.
+    private const float MostGrowth = 1.3f;
     private const int LargestTexture = 4096;
 
     private static readonly Color[] PlainColors = [Color.Hex("#45A5F8"), Color.Hex("#DDF1FA"), Color.Hex("#B4E6A0"), Color.Hex("#3DAE60")];
@@ -38,6 +41,8 @@ public sealed class Panorama(string name, params string[] layers)
 
     /// <summary>For a single picture, which has no later frame to show it in.</summary>
     internal static bool IsAwaited { get; set; }
+
+    private bool IsOutgrown => _cut.Width < Width && Display.Size.X > _cut.Width * MostGrowth;
 
     private PanoramaCut Wanted
     {
@@ -77,9 +82,9 @@ public sealed class Panorama(string name, params string[] layers)
         var surface = new Surface(painter, corner + across / 2, across / size.X, up / size.Y);
         var age = Stage.Clock.RealTime - _shownSince;
         var alpha = _texture == null ? 0 : IsAwaited || age < 0 ? 1 : (float)Math.Min(age / FadeSeconds, 1);
-        if (alpha < 1)
+        if (alpha < 1 || IsOutgrown)
             DrawPlain(surface, size);
-        if (_texture == null)
+        if (_texture == null || IsOutgrown)
             return;
 
         // Beside the picture lies its mirror image, and so on: in a window that is wider than the layers, and in one that has
@@ -109,6 +114,7 @@ public sealed class Panorama(string name, params string[] layers)
     private void TakePainting()
     {
         var painting = _painting!;
+        var isFirst = _texture == null || IsOutgrown;
         (_painting, _cut) = (null, _paintingCut);
         if (painting.Exception is { } failure)
         {
@@ -116,7 +122,7 @@ public sealed class Panorama(string name, params string[] layers)
             return;
         }
 
-        if (_texture == null)
+        if (isFirst)
             _shownSince = Stage.Clock.RealTime;
         _texture?.Dispose();
         _texture = painting.Result;

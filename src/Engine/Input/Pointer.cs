@@ -119,8 +119,10 @@ public static class Pointer
         Keys.BeginFrame();
         while (RawInput.TryPeek(out var input))
         {
-            // A tap within one frame is spread over two, for those who look at touches and keys once a frame.
-            if (input.Kind == InputKind.TouchEnded && IsNew(input.Touch) || input.Kind == InputKind.KeyUp && Keys.IsNew(input.Key))
+            // A tap within one frame is spread over two, for those who look at touches and keys once a frame. Only the last one:
+            // where frames take long, the others would come ever later, and hit what has taken the place of what they were meant for.
+            if (input.Kind == InputKind.TouchEnded && IsNew(input.Touch) && !RawInput.IsWaiting(InputKind.TouchBegan)
+                || input.Kind == InputKind.KeyUp && Keys.IsNew(input.Key) && !RawInput.IsWaiting(InputKind.KeyDown))
                 return;
             RawInput.TryTake(out _);
             Stage.Guard(input, Handle);
@@ -196,6 +198,6 @@ public static class Pointer
         var before = Down[index];
         Down[index] = new(
             input.Touch, phase == TouchPhase.Moved && before.Phase == TouchPhase.Began ? TouchPhase.Began : phase, input.Position,
-            before.Delta + input.Position - before.Position);
+            phase == TouchPhase.Began ? default : before.Delta + input.Position - before.Position);
     }
 }

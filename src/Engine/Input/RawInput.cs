@@ -26,5 +26,16 @@ public static class RawInput
 
     public static bool TryPeek(out InputEvent input) => Waiting.TryPeek(out input);
 
+    internal static bool IsWaiting(InputKind kind)
+    {
+        foreach (var input in Waiting)
+        {
+            if (input.Kind == kind)
+                return true;
+        }
+
+        return false;
+    }
+
     public static void Clear() => Waiting.Clear();
 }

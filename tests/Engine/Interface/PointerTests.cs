@@ -207,6 +207,26 @@ public class PointerTests
     }
 
     [Fact]
+    public void Taps_of_one_long_frame_do_not_wait_for_later_ones()
+    {
+        using var host = new HeadlessHost();
+        var taps = 0;
+        void OnPress(PointerEvent e) => taps++;
+        Pointer.Pressed += OnPress;
+        for (var i = 0; i < 5; i++)
+        {
+            RawInput.Add(new(InputKind.TouchBegan, new(5 + 100 * i, 5)));
+            RawInput.Add(new(InputKind.TouchEnded, new(5 + 100 * i, 5)));
+        }
+
+        host.Step();
+        Pointer.Pressed -= OnPress;
+        Assert.Equal((5, TouchPhase.Began), (taps, Assert.Single(Pointer.Touches).Phase));
+        host.Step();
+        Assert.Equal(TouchPhase.Ended, Assert.Single(Pointer.Touches).Phase);
+    }
+
+    [Fact]
     public void A_ray_meets_the_shapes_of_its_sight_nearest_first()
     {
         using var host = new HeadlessHost();

@@ -27,7 +27,7 @@ public sealed class AnnouncementTests : IDisposable
         _game.Start().RunUntil(() => IsShown);
         _game.Run(1);
         Assert.Equal(("Ripe every day", false), (_game.Text("Headline"), _game.IsVisible("Link")));
-        Assert.Matches("1d.*11h", _game.Text("Time left"));
+        Assert.False(_game.IsVisible("Time left"));
         _game.Press("Got it");
 
         _game.Run(1);

@@ -1,10 +1,12 @@
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Players;
+using Oravine.Backend.Statistics;
 
 namespace Oravine.Backend.Teams.MadeUp;
 
 /// <summary>Founds the made-up teams when somebody first looks for a team, and makes up their players.</summary>
-internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store, TeamRules rules, MadeUpPlayers players, BackendOptions options) : IService
+internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store, TeamRules rules, MadeUpPlayers players, BackendOptions options)
+    : IMadeUpPlayers
 {
     public const int SlowestPace = 2;
     public const int FastestPace = 25;
@@ -14,6 +16,11 @@ internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store,
 
     // For a pair of lists that is shorter than a team.
     private const int MostTries = 50;
+
+    /// <summary>Known to those who have made the players up.</summary>
+    public int? LevelOf(string hash) => null;
+
+    public int? HelpsOf(string hash) => store.MembershipOf(hash)?.Helps;
 
     public void FoundMissing()
     {

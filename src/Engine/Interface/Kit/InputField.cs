@@ -94,15 +94,15 @@ public sealed class InputField : Element, IPointerDown
             value with { Align = TextAlign.Left, Wrap = HasLines, Place = HasLines ? TextPlace.Top : TextPlace.Middle };
     }
 
-    /// <summary>Setting it does not raise <see cref="Changed"/>.</summary>
+    /// <summary>Setting it does not raise <see cref="Changed"/>. A cursor behind the last letter stays behind the last one.</summary>
     public string Text
     {
         get;
         set
         {
+            _cursor = _cursor == field.Length ? value.Length : Math.Min(_cursor, value.Length);
             field = value;
             _letters.Text = HasLines ? value + LastLineHolder : value;
-            _cursor = Math.Min(_cursor, value.Length);
         }
     } = "";
 

@@ -1,15 +1,21 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.LiveOps.GenericPopup;
 
 /// <summary>The pop-up of an announcement. It tells its event by signals how it was closed.</summary>
-public sealed class GenericPopupView : PopupViewBase, IPopupDataInitializable<GenericPopupViewData>
+public sealed class GenericPopupView : PopupViewBase, IPopupDataInitializable<GenericPopupViewData>, ILookReader
 {
     private string _id = "";
+    private bool _hasClock = true;
 
     public TimerView? Timer { get; init; }
+
+    /// <summary>News of what stays need no clock: it would seem to run for what they tell of.</summary>
+    public void Read(JObject values) => _hasClock = (bool?)values["clock"] != false;
 
     public void Initialize(GenericPopupViewData data)
     {
@@ -39,9 +45,9 @@ public sealed class GenericPopupView : PopupViewBase, IPopupDataInitializable<Ge
 
     protected override void OnDestroy() => Timer?.UnBindTimer();
 
-    private static void BindTimer(TimerView timer, BindableProperty<TimeSpan> timeLeft)
+    private void BindTimer(TimerView timer, BindableProperty<TimeSpan> timeLeft)
     {
-        timer.Owner.Active = timeLeft.Value != LiveOpsUtility.EndlessTimeSpan;
+        timer.Owner.Active = _hasClock && timeLeft.Value != LiveOpsUtility.EndlessTimeSpan;
         timer.BindTimer(timeLeft);
     }
 

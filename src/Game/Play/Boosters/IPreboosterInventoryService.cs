@@ -9,6 +9,9 @@ public interface IPreboosterInventoryService
     /// <summary>In the order of the kinds.</summary>
     IReadOnlyList<PreboosterInventoryHandler> Handlers { get; }
 
+    /// <summary>Whether the next level brings a helper that costs nothing there.</summary>
+    bool HasFreeHelper => Handlers.Any(helper => helper.State is FreeState);
+
     /// <summary>None, and a complaint in the log, for what is no helper.</summary>
     PreboosterInventoryHandler? GetPreboosterInventoryHandler(PreBoosterKind kind);
 

@@ -7,6 +7,7 @@ using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.Leaving;
@@ -51,7 +52,7 @@ public sealed class RestartEndPointCommand(ButtonLocation buttonLocation, GameSt
 }
 
 /// <summary>Goes on to the next level after a win.</summary>
-/// <param name="skipPreBoosterPopup">The level begins at once.</param>
+/// <param name="skipPreBoosterPopup">The level begins at once, unless the pop-up has something to give.</param>
 /// <param name="playFtueMoveInAnimation">It moves in as a beginner's does.</param>
 public sealed class ContinueCommand(bool skipPreBoosterPopup, bool playFtueMoveInAnimation) : ICommand
 {
@@ -65,7 +66,7 @@ public sealed class ContinueCommand(bool skipPreBoosterPopup, bool playFtueMoveI
 
         var services = QiroApplication.RootContainer;
         await CheckInternetWithRaceCommand.CreateAsyncTask();
-        if (!skipPreBoosterPopup)
+        if (!skipPreBoosterPopup || HasGift(services))
         {
             await services.Resolve<ShowPreLevelPopupCommand>().ExecuteAsync(
                 GameState.NORMALSEQUENCE, ButtonLocation.Other, isFromContinue: true, services.Resolve<IGameStateManager>().GameState);
@@ -74,5 +75,13 @@ public sealed class ContinueCommand(bool skipPreBoosterPopup, bool playFtueMoveI
         {
             new ContinueEndPointCommand(playFtueMoveInAnimation).Execute();
         }
+    }
+
+    // A new helper is free in the next level alone, and the streak's first step is given to who sees it: without the pop-up both would be lost.
+    private static bool HasGift(Container services)
+    {
+        var streak = services.Resolve<ILevelWinStreakService>();
+        return services.Resolve<IPreboosterInventoryService>().HasFreeHelper
+            || streak.GetFeatureUnlockedState() && streak.GetCurrentStep() == 0 && !streak.HasTutorialBeenShown();
     }
 }

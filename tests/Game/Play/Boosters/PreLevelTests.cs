@@ -55,6 +55,7 @@ public sealed class PreLevelTests : IDisposable
 
         Win();
         Press("CONTINUE");
+        Press("PlayLevel");
         Assert.Equal((1, 5, 2), (Owned, Skateboards, PlayerData.LevelStartCount));
     }
 
@@ -109,20 +110,25 @@ public sealed class PreLevelTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_on_after_a_win_does_so_without_stopping()
+    public void Players_go_on_without_stopping_except_to_try_a_new_helper_for_free()
     {
         NewPreboosterData.Instance.model.InventoryData = new PreboosterModel().InventoryData;
-        Load(progress: 1);
+        Load(progress: 4);
         Press("Play");
         Press("PlayLevel");
         Win();
         Press("CONTINUE");
+        _game.Run(3);
         Assert.Equal((5, false), (Skateboards, Screens.IsScreenActive(PreBoosterPopUp.Name)));
 
-        Load(progress: 12);
         Win();
         Press("CONTINUE");
-        Assert.Equal((3, false), (PlayerData.LevelStartCount, Screens.IsScreenActive(PreBoosterPopUp.Name)));
+        Press("Close");
+        Assert.NotNull(_game.WinPopUp);
+        Press("CONTINUE");
+        Press("ExtraSkateboard");
+        Press("PlayLevel");
+        Assert.Equal((2, 6, 3), (Owned, Skateboards, PlayerData.LevelStartCount));
     }
 
     [Fact]
@@ -141,19 +147,30 @@ public sealed class PreLevelTests : IDisposable
     }
 
     [Fact]
+    public void What_is_free_for_a_while_also_comes_along_where_nobody_asks()
+    {
+        Skateboard.AddTimeLimited(TimeSpan.FromMinutes(30));
+        new PlayEndPointCommand(GameState.NORMALSEQUENCE).Execute();
+        _game.Run(4);
+        Assert.Equal((2, 6), (Owned, Skateboards));
+    }
+
+    [Fact]
     public void Levels_won_one_after_the_other_bring_more_and_more_until_one_is_lost()
     {
         Load(progress: 12);
         Press("Play");
         Assert.EndsWith("from level 14", _game.Text("Streak"));
-        Press("Close");
-        Load(progress: 13);
-        Press("Play");
+        Press("PlayLevel");
+        Assert.Empty(Helping());
+        Win();
+        Press("CONTINUE");
         Assert.EndsWith("1 of 3", _game.Text("Streak"));
         Press("PlayLevel");
         Assert.Equal([PreBoosterKind.Bomb], Helping());
         Win();
         Press("CONTINUE");
+        _game.Run(3);
         Assert.Equal([PreBoosterKind.Bomb, PreBoosterKind.Joker], Helping());
 
         Lose();

@@ -60,7 +60,7 @@ internal static class BalloonRide
     private static SceneObject BuildStake()
     {
         var tiles = Enumerable.Range(1, Balloons)
-            .Select(life => new RewardTile($"balloon-ride/basket-{life}", $"{life}/{Balloons}") { Icon = { KeepShape = true, Size = new(140, 176) }, Active = false }).ToArray();
+            .Select(life => new RewardTile($"balloon-ride/basket-{life}", Text.Of("RIDE_STAKE", "1 of {0}", life)) { Icon = { KeepShape = true, Size = new(140, 176) }, Active = false }).ToArray();
         var stake = new Slot("Balloons") { Size = tiles[0].Size, MinSize = tiles[0].Size };
         stake.Content = [.. tiles, new GenericProgressAreYouSureContentItemView(tiles)];
         return stake;

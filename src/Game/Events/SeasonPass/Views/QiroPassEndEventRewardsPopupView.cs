@@ -38,7 +38,9 @@ public sealed class QiroPassEndEventRewardsPopupView : PopupViewBase, IPopupData
         var unclaimed = _rewards.GetUnclaimedRewards();
         if (unclaimed.Count > 0)
         {
-            var shown = RewardsUtil.AggregateRewards(unclaimed.SelectMany(reward => reward.RewardsData!.Rewards)).Take(MaxSupportedRewards).ToList();
+            // Chests and packs are seen again when they open. So if there is no room for all, the others come first.
+            var shown = RewardsUtil.AggregateRewards(unclaimed.SelectMany(reward => reward.RewardsData!.Rewards))
+                .OrderBy(item => item is GenericRewardChestData or GenericRewardPackData).Take(MaxSupportedRewards).ToList();
             var rows = (shown.Count + MostInRow - 1) / MostInRow;
             ((Grid)_rewardsHolderView.Element).Columns = Math.Max(1, (shown.Count + rows - 1) / Math.Max(1, rows));
             _rewardsHolderView.SetRewards(new(shown));

@@ -212,7 +212,7 @@ public sealed class GameSettingsService(
         try
         {
             if (!await invitations.TryShowMainPopupAsync("LobbySettingsClicked"))
-                ShowError(SomethingWentWrongPopUpType.InviteFriends);
+                invitations.TellWhyNot();
         }
         finally
         {

@@ -3,8 +3,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.InviteFriends.Opening;
-using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Home.Social.Leaderboards;
 
@@ -54,7 +52,7 @@ public sealed class ShowInviteFriendsMainPopupCommand(InviteFriendsManualOpenSer
     private async Task ShowAsync()
     {
         if (!await inviteFriendsManualOpenService.TryShowMainPopupAsync("friends_leaderboard"))
-            UIContainer.Instance?.ScreenManager.OpenScreen("GeneralErrorPopUp", new GenericErrorPopUpArguments(null, SomethingWentWrongPopUpType.InviteFriends));
+            inviteFriendsManualOpenService.TellWhyNot();
     }
 }
 

@@ -21,6 +21,9 @@ public enum SomethingWentWrongPopUpType
 public sealed class GenericErrorPopUpArguments(Action? onCompleteAction, SomethingWentWrongPopUpType type) : ScreenArguments(onCompleteAction)
 {
     public SomethingWentWrongPopUpType Type { get; } = type;
+
+    /// <summary>Takes the place of the message that goes with the type.</summary>
+    public Text? Message { get; init; }
 }
 
 /// <summary>Says that something went wrong, above all that could be open.</summary>
@@ -39,7 +42,7 @@ public sealed class GeneralErrorPopUp : PopUp
         _type = (screenArguments as GenericErrorPopUpArguments)?.Type;
         base.Activate(screenArguments);
         Canvas.Layer = SortingLayers.WeakConnection;
-        _message.Text = Text.Of(_type switch
+        _message.Text = (screenArguments as GenericErrorPopUpArguments)?.Message ?? Text.Of(_type switch
         {
             SomethingWentWrongPopUpType.SaveFailed => "SAVE_FAILED_TEXT",
             SomethingWentWrongPopUpType.SeasonalAlbumPackFailed => "PACK_FAILED_TEXT",

@@ -68,6 +68,8 @@ public sealed class WinScreenLevelChestController : Element
         if (await _popups.ShowAsync(new ResourceAsset(LevelChestPopupView.Asset), GetLevelChestRewardsData()) is not { } view)
             return;
         await view.WhenClosed();
+        // The next one is empty yet.
+        _levelChestProgress.SetProgress(0, 0, _data.CurrentProgress.Period);
         await _showChest.ExecuteCommandsSafe();
     }
 

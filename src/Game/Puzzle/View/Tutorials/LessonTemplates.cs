@@ -20,7 +20,7 @@ internal static class LessonTemplates
             var scenario = new Scenario
             {
                 _ => stage.Show(lesson),
-                lesson.Until == LessonEnd.Read ? new WaitCommand(stage.WhenRead) : new WaitForVedevIvuveMachinePlacedCommand(),
+                lesson.Until == LessonEnd.Read ? new WaitCommand(stage.WhenRead) : new WaitForMoveCommand(stage.WhenGone),
                 new WaitCommand(stage.WhenSeen),
                 _ => report.SendEvent(),
                 _ => tutorial.NextStep(),
@@ -34,6 +34,22 @@ internal static class LessonTemplates
             Inset = default,
             Content = [canvas, stage.Light, stage.Hand, steps, stage, view, tutorial],
         };
+    }
+
+    private sealed class WaitForMoveCommand : BaseCommand
+    {
+        private readonly WaitForVedevIvuveMachinePlacedCommand _placed = new();
+        private readonly Func<Task> _whenGone;
+
+        public WaitForMoveCommand(Func<Task> whenGone) => (_whenGone, WaitForComplete) = (whenGone, true);
+
+        public override async Task Execute()
+        {
+            await Task.WhenAny(_placed.Execute(), _whenGone());
+            _placed.Dispose();
+        }
+
+        public override void Dispose() => _placed.Dispose();
     }
 
     private sealed class WaitCommand : BaseCommand

@@ -30,11 +30,13 @@ internal sealed class LessonView : Component, ILateUpdate
     private readonly TutorialHand _hand = new();
     private TutorialTargets _targets = null!;
     private TaskCompletionSource _read = new();
+    private TaskCompletionSource _gone = new();
     private Lesson? _lesson;
     private Element? _sheet;
     private float _seconds;
     private bool _isPausing;
     private bool _isLingering;
+    private bool _hasSeenTarget;
     private Vector2 _followedIn;
 
     public LessonView() => Light.Clicked += OnTappedBeside;
@@ -48,7 +50,7 @@ internal sealed class LessonView : Component, ILateUpdate
 
     public void Show(Lesson lesson)
     {
-        (_lesson, _read, _seconds, _isLingering) = (lesson, new(), 0, false);
+        (_lesson, _read, _gone, _seconds, _isLingering, _hasSeenTarget) = (lesson, new(), new(), 0, false, false);
         _sheet?.Destroy();
         _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, OnTapped) : new TutorialBubble(Text.Of(lesson.Text));
         Owner.Add(_sheet);
@@ -67,6 +69,9 @@ internal sealed class LessonView : Component, ILateUpdate
 
     /// <summary>Ends with the player's tap.</summary>
     public Task WhenRead() => _read.Task;
+
+    /// <summary>Ends when what the player may play on with has gone by itself: a firework is never placed.</summary>
+    public Task WhenGone() => _gone.Task;
 
     /// <summary>What goes with the next shooter stays until it could be read, and doesn't hold the player up.</summary>
     public Task WhenSeen()
@@ -88,6 +93,9 @@ internal sealed class LessonView : Component, ILateUpdate
         Pause(_lesson.Until == LessonEnd.Read && _seconds > SecondsToSettle);
         if (!_isPausing || _seconds < SecondsToRest || _followedIn != Display.Size)
             Follow();
+        _hasSeenTarget |= Light.Place != null;
+        if (_hasSeenTarget && Light.Place == null && _lesson.Until == LessonEnd.PlayedOn)
+            _gone.TrySetResult();
     }
 
     protected override void OnDestroy() => Pause(false);
@@ -96,7 +104,7 @@ internal sealed class LessonView : Component, ILateUpdate
 
     private void OnTappedBeside()
     {
-        if (_seconds >= SecondsToNotice)
+        if (_seconds >= MathF.Max(SecondsToNotice, _lesson!.SecondsToRead))
             OnTapped();
     }
 

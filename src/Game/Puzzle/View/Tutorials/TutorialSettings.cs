@@ -26,6 +26,9 @@ public sealed record Lesson
     public string? OtherTarget { get; init; }
 
     public LessonEnd Until { get; init; }
+
+    /// <summary>For so long a tap beside it doesn't end it. Its button does.</summary>
+    public float SecondsToRead { get; init; }
 }
 
 /// <summary>What the player does to go on.</summary>

@@ -32,6 +32,8 @@ public sealed class SetPopupView : Component
         (_progress.Bar.Tone, _progress.Bar.Inset) = (Tone.Green, new(36, Prize.Size.X + 20, 96, 40));
         Panel = new("Set", Close) { Size = new(1005, 2020), Offset = new(0, 20) };
         _cover = new(Panel.AddScenery("headers/album", CoverHeight));
+        // The card from which it was sent still lies open over the page.
+        _sent.Add(new Canvas { OverrideSorting = true, Layer = SortingLayers.Rewards });
         Panel.Content = [_progress, _cardsSection, _sent, this];
     }
 

@@ -5,6 +5,8 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.InviteFriends.Popup;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Home.Social.InviteFriends.Opening;
@@ -49,6 +51,13 @@ public sealed class InviteFriendsManualOpenService(
         actionSequencerService.AddAction(SequenceKind.Lobby, new InviteFriendsManualMainPopupGameAction(InviteFriendsConst.DefaultPriority, impressionSource, isOpen));
         return await isOpen.Task;
     }
+
+    /// <summary>For a player who has asked in vain.</summary>
+    public void TellWhyNot() => UIContainer.Instance?.ScreenManager.OpenScreen("GeneralErrorPopUp", new GenericErrorPopUpArguments(null, SomethingWentWrongPopUpType.InviteFriends)
+    {
+        Message = inviteFriendsService.IsFeatureAvailable() && !inviteFriendsService.IsUnlockLevelPassed()
+            ? Text.Of("INVITE_FRIENDS_FROM_LEVEL", "You can invite friends from level {0} on.", inviteFriendsService.GetUnlockLevel()) : (Text?)null,
+    });
 
     private async Task<bool> ShowInTutorial(IAsset asset, InviteFriendsMainPopupData data)
     {

@@ -17,9 +17,15 @@ public sealed class PreboosterInventoryService : IPreboosterInventoryService, IS
         Handlers = [.. PreboosterConfig.Kinds.Select(kind => container.Create<PreboosterInventoryHandler>(
             new PreboosterInventoryParams(kind, () => model.Load().InventoryData[kind])))];
         level.InitializePreBoosterLookUp(PreboosterConfig.Kinds);
-        // Before any service starts, so that the record is emptied before anybody adds to it for the new attempt.
+        // Before any service starts, so that the record is emptied before anybody adds to it for the new attempt. What is free for a
+        // while comes along also where the player is not asked.
         _subscriptions.On<LevelEntranceDetails>(
-            add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => level.CleanPreBoostersLookUp());
+            add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, details =>
+            {
+                level.CleanPreBoostersLookUp();
+                foreach (var helper in Handlers.Where(helper => details.gameState == GameState.NORMALSEQUENCE && helper.State.IsAutomaticActivation() && helper.CanUse()))
+                    level.Add(helper.Kind, PreBoosterSource.Inventory);
+            });
     }
 
     public IReadOnlyList<PreboosterInventoryHandler> Handlers { get; }

@@ -76,7 +76,7 @@ public sealed class PreboosterViewController(PreboosterView view) : Component
 
     private void OnPreLevelInitialize(LevelEntranceDetails details)
     {
-        _isTaken = details.gameState == GameState.NORMALSEQUENCE && (view.IsSelected || _handler.State.IsAutomaticActivation()) && _handler.CanUse();
+        _isTaken = details.gameState == GameState.NORMALSEQUENCE && view.IsSelected && !_handler.State.IsAutomaticActivation() && _handler.CanUse();
         view.SetUnselected();
         if (_isTaken)
             _level.Add(view.Kind, PreBoosterSource.Inventory);
