@@ -109,6 +109,14 @@ internal static class AlbumScenes
         game.Open("Choose", "Confirm send");
     }
 
+    [PlayedScene("album/sent")]
+    private static void Sent(TestGame game)
+    {
+        Confirmation(game);
+        game.Press("Confirm send");
+        game.Run(1);
+    }
+
     [PlayedScene("album/received")]
     private static void Received(TestGame game)
     {

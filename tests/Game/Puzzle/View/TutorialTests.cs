@@ -140,6 +140,27 @@ public sealed class TutorialTests : ShownLevel
     }
 
     [Fact]
+    public void Steady_taps_do_not_put_away_what_tells_how_a_level_is_lost()
+    {
+        PlayerData.Progress = 20;
+        Start(new TestBoard("RR", "RR").Queue("R2 R2").Fillers());
+        Game.Run(1);
+        Game.Get<IActionSequencerService>().AddAction(SequenceKind.Level, new VedevIvuveGenericTutorialAction(0, new AddressableAsset("VedevIvuveHolderTutorial"), "Holder"));
+        Game.RunUntil(() => Game.IsVisible("TUTORIAL_HOLDER"));
+        for (var taps = 0; taps < 8; taps++)
+        {
+            Game.PressAt(10, 10);
+            Game.Run(0.5);
+        }
+
+        Assert.True(Game.IsVisible("TUTORIAL_HOLDER"));
+        Game.Run(1.5);
+        Game.PressAt(10, 10);
+        Game.Run(1);
+        Assert.False(Game.IsVisible("TUTORIAL_HOLDER"));
+    }
+
+    [Fact]
     public void A_tutorial_that_fails_to_load_or_comes_too_late_leaves_the_board_free()
     {
         Game.ExpectError("No disk");

@@ -5,14 +5,15 @@ using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Events.MergeGames.LiveOp;
 
-/// <summary>Says where energy comes from when a tap lacks it and nobody sells any.</summary>
+/// <summary>Says where energy comes from when the player asks for it and nobody sells any, or no more.</summary>
 public sealed class OutOfEnergyWarning : IService
 {
     private readonly Subscriptions _subscriptions = new();
 
     public Task InitializeAsync()
     {
-        foreach (var trigger in (ISignal[])[SignalBus.Get<OutOfEnergyTriggerSignal>(), SignalBus.Get<OutOfBoardRevealEnergyTriggerSignal>()])
+        foreach (var trigger in (ISignal[])
+            [SignalBus.Get<OutOfEnergyTriggerSignal>(), SignalBus.Get<OutOfBoardRevealEnergyTriggerSignal>(), SignalBus.Get<OutOfBingoEnergyTriggerSignal>()])
             _subscriptions.On(SignalBus.Get<NoListenersForTriggerSignal>(), trigger, () => SignalBus.Get<WarningSignal>().Invoke(new("MERGE_NO_ENERGY")));
         return Task.CompletedTask;
     }

@@ -24,7 +24,7 @@ public sealed class FailScreenBundleView : Element
         Size = new(BundleCards.RowWidth, 384);
         // Its dots need room below the card.
         _carousel.Offset = new(0, 30);
-        
+
         // It comes to lie where the shooters stood, and the player may still be tapping there.
         Content = [_passItem, _bundleControllerParent, _carousel, _passBanner, new SeenFirst { SecondsWhileTapping = 1.5f }];
     }
