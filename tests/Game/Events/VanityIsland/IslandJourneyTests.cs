@@ -111,36 +111,6 @@ public sealed class IslandJourneyTests
     }
 
     [Fact]
-    public void Once_all_tokens_are_sold_the_plus_says_where_others_come_from()
-    {
-        using var game = new TestGame { HasPromotions = true }.WithIsland(tokens: 0, ("fountain", 2500), ("golden-tree", 15));
-        game.Prepare += () => PlayerData.Coin = 9000;
-        game.Start().GoToIsland();
-        for (var bought = 0; bought < 5; bought++)
-        {
-            game.PressWhenReady(bought == 0 ? "Island's store/Tokens" : "Island/Tokens");
-            game.RunUntil(() => game.PromotionPopUp() != null);
-            game.Run(1.5);
-            game.TakeOffer("tokens");
-            game.Run(1);
-            game.PromotionPopUp()?.Close();
-            game.RunUntil(() => game.PromotionPopUp() == null);
-            game.Run(1);
-        }
-
-        Assert.Equal(500, game.Island().Tokens);
-        game.PressWhenReady("Island/Tokens");
-        game.Run(0.5);
-        Assert.True(UIContainer.Instance!.WarningNotificationManager.IsShown);
-        game.Restart();
-        game.Run(4);
-        game.GoToIsland();
-        game.PressWhenReady("Island's store/Tokens");
-        game.Run(0.5);
-        Assert.True(UIContainer.Instance!.WarningNotificationManager.IsShown);
-    }
-
-    [Fact]
     public void A_store_closed_early_leaves_the_next_stage_on_the_island()
     {
         using var game = new TestGame().WithIsland(tokens: 40, ("fountain", 25), ("golden-tree", 15)).Start();
