@@ -221,6 +221,15 @@ public sealed class DailyPuzzleTests : IDisposable
     }
 
     [Theory]
+    [InlineData("WhereisQuillo", LevelAlgorithm.WhereisQuillo)]
+    [InlineData("1", LevelAlgorithm.DailyPuzzle)]
+    [InlineData("dailypuzzle", LevelAlgorithm.NormalSequence)]
+    [InlineData("7", LevelAlgorithm.NormalSequence)]
+    [InlineData(null, LevelAlgorithm.NormalSequence)]
+    public void An_unknown_kind_of_days_plays_the_normal_sequence(string? name, LevelAlgorithm expected) =>
+        Assert.Equal(expected, new DailyPuzzleLiveOpData { SelectedLevelsAlgo = name }.LevelAlgorithm);
+
+    [Theory]
     [InlineData(true, 5, 4)]
     [InlineData(false, 4, 1)]
     public void An_attempt_that_is_given_up_costs_a_ticket_or_a_life(bool tickets, int livesLeft, int ticketsLeft)

@@ -49,7 +49,8 @@ public sealed class DailyPuzzleLiveOpData : IProgressLiveOpData
     public List<LiveOpTriggerData>? DisplayTriggers { get; set; }
 
     [JsonIgnore]
-    public LevelAlgorithm LevelAlgorithm => Enum.TryParse<LevelAlgorithm>(SelectedLevelsAlgo, out var algorithm) ? algorithm : LevelAlgorithm.NormalSequence;
+    public LevelAlgorithm LevelAlgorithm =>
+        Enum.TryParse<LevelAlgorithm>(SelectedLevelsAlgo, out var algorithm) && Enum.IsDefined(algorithm) ? algorithm : LevelAlgorithm.NormalSequence;
 
     /// <summary>The won days at which the present milestone begins.</summary>
     [JsonIgnore]
