@@ -32,6 +32,8 @@ public class LiveOpModel<T>(ILogger logger) : ILiveOpModel where T : LiveOpModel
 
     public bool HasShownBadgeIndicator => _data.HasShownBadgeIndicator;
 
+    protected virtual string LogTag => LiveOpsUtility.LogTag;
+
     public void Load(string id)
     {
         _liveOpId = id;
@@ -42,7 +44,7 @@ public class LiveOpModel<T>(ILogger logger) : ILiveOpModel where T : LiveOpModel
         catch (JsonException e)
         {
             _data = new();
-            logger.Error($"Failed to get data from {nameof(Preferences)}, id: {id}, error {e}, type: {typeof(T).Name}", LiveOpsUtility.LogTag);
+            logger.Error($"Failed to get data from {nameof(Preferences)}, id: {id}, error {e}, type: {typeof(T).Name}", LogTag);
         }
     }
 

@@ -6,7 +6,10 @@ using Oravine.Game.Interface.Widgets.Icons;
 namespace Oravine.Game.LiveOps.Progress;
 
 /// <summary>What the device remembers of one track.</summary>
-public sealed class GenericProgressLiveOpModel(ILogger logger) : LiveOpModel<LiveOpModelData>(logger);
+public sealed class GenericProgressLiveOpModel(ILogger logger) : LiveOpModel<LiveOpModelData>(logger)
+{
+    protected override string LogTag => GenericProgressConst.GPE;
+}
 
 /// <summary>What the badge and the pop-ups of one track share.</summary>
 public sealed class GenericProgressLiveOpViewData : IIconData, ITimeData, IGenericBadgeIndicatorData, IDynamicTextPopupData
