@@ -76,6 +76,8 @@ public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component, IUpd
 
     protected override void OnDestroy() => Pointer.Pressed -= OnPressed;
 
+    private static bool CanBeTapped(SceneObject target) => target.Get<VedevIvuveHolderElementView>() != null || target.Get<VedevIvuveQueueItemView>() != null;
+
     private void OnPressed(PointerEvent press)
     {
         if (Pointer.IsOverInterface(press.Id))
@@ -83,17 +85,13 @@ public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component, IUpd
         press.IsMove = true;
         SignalBus.Get<VedevIvuveBoardClickedSignal>().Invoke(new Vector3(press.Position, 0));
 
-        // The nearest one alone is meant.
-        foreach (var hit in Picking.RaycastAll(levelCamera.ScreenToRay(press.Position), ToyKit.Sight))
-        {
-            if (hit.Target.Get<VedevIvuveHolderElementView>() is { } element)
-                element.PlayWiggle().Forget();
-            else if (hit.Target.Get<VedevIvuveQueueItemView>() is { } item)
-                item.OnSelected();
-            else
-                continue;
-            return;
-        }
+        // The nearest one alone is meant, and of several in the same place the last.
+        var hits = Picking.RaycastAll(levelCamera.ScreenToRay(press.Position), ToyKit.Sight).Where(hit => CanBeTapped(hit.Target)).ToList();
+        var target = hits.FindLast(hit => hit.Distance == hits[0].Distance).Target;
+        if (target?.Get<VedevIvuveHolderElementView>() is { } element)
+            element.PlayWiggle().Forget();
+        else
+            target?.Get<VedevIvuveQueueItemView>()?.OnSelected();
     }
 
     private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed) => ShowEnd(destroyed).Forget();
