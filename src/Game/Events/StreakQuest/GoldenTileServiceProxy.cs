@@ -117,7 +117,6 @@ public sealed class GoldenTileServiceProxy(ISaveLoadData<LiveOpsFeatureFlagConfi
 
     public bool IsStreakQuestActive() => Streak?.IsStreakQuestActive() == true;
 
-
     public int GetStreakQuestMultiplier() => Streak?.GetStreakQuestMultiplier() ?? 1;
 
     public int GetStreakQuestWinStreak() => Streak?.GetStreakQuestWinStreak() ?? 0;

@@ -104,8 +104,6 @@ public interface IStreakQuest
 {
     bool IsStreakQuestActive();
 
-    /// <summary>The quest runs, but not yet for this player, who sees its locked bar.</summary>
-
     int GetStreakQuestMultiplier();
 
     int GetStreakQuestWinStreak();

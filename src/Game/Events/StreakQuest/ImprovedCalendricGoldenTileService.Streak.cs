@@ -14,7 +14,6 @@ public sealed partial class ImprovedCalendricGoldenTileService : IStreakQuest
     public bool IsStreakQuestActive() =>
         _activeQuest?.goldenTileQuest is { streakQuest.enabled: true } && IsActive() && Steps is { Count: > 0 } steps && steps.All(step => step.Target > 0);
 
-
     public int GetStreakQuestMultiplier() => StreakQuestRules.GetMultiplier(ConfiguredMultipliers, Model.streakQuestMultiplierIndex);
 
     public int GetStreakQuestWinStreak() => Model.streakQuestWinStreak;
