@@ -39,11 +39,10 @@ public static class ScriptWorkbench
         return game;
     }
 
-    /// <summary>Lets the script do all it can. It also asks for the store, and goes on when that has closed.</summary>
+    /// <summary>Lets the script do all it can. It also asks for the store, and goes on with a message that coins are missing.</summary>
     public static JObject Run(TestGame game)
     {
         game.PressWhenReady(Icon);
-        game.PressWhenReady("DynamicStorePopUp/Close");
         game.RunUntil(() => Report(game) != null);
         return Report(game)!;
     }

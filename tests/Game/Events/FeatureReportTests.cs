@@ -43,7 +43,7 @@ public sealed class FeatureReportTests : IDisposable
     [Fact]
     public void A_special_event_tells_its_dates_only_while_it_runs_and_counts_minutes_from_its_start()
     {
-        var now = ServerClock.Current.UtcNow;
+        var now = _game.Clock.UtcNow;
         Catalogue.SendSpecialEventPopupDisplayedStat(
             new("pass", "p1", "open", 3, now.AddHours(1), now.AddHours(3), "pond", ""), "Main", new Dictionary<string, object?> { ["page_name"] = "lost", ["more"] = 1 });
         Assert.Equal([" 120 -60 Main 1 -"], _sent.Read("special_event_popup_displayed", "start_date duration time_left page_name more segment"));

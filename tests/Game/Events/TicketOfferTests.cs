@@ -71,7 +71,8 @@ public sealed class TicketOfferTests : IDisposable
         Pass(hours: 4);
         button.Skip();
         Assert.Equal((1000, 1), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount));
-        Pass(hours: 16);
+        // The server tells whole seconds.
+        Pass(hours: 16.01);
         button.Skip();
         Assert.Equal((1000, 5), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount));
     }
