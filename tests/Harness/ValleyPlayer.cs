@@ -21,7 +21,7 @@ namespace Oravine.Harness;
 /// </summary>
 public sealed class ValleyPlayer(TestGame game, int seed = 1)
 {
-    private const double Frame = 1.0 / 12;
+    public const double UsualFrame = 1.0 / 12;
     private const double LookEvery = 0.25;
     private const int Patience = 120;
     private const int Hope = 6;
@@ -81,6 +81,9 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private bool _hasJoined;
     private bool _hasName;
 
+    /// <summary>In seconds. The shorter, the truer are the times that are measured, and the longer it takes.</summary>
+    public double Frame { get; set; } = UsualFrame;
+
     /// <summary>Called after each frame. What it throws ends the visit.</summary>
     public Action EachFrame { get; set; } = () => { };
 
@@ -111,7 +114,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         _pressed = 0;
         for (var (quiet, idle) = (0, 0); quiet < (IsHasty ? 1 : 3);)
         {
-            Pass(IsHasty ? Frame : LookEvery);
+            Pass(IsHasty ? UsualFrame : LookEvery);
             if (IsInLevel)
             {
                 if (endsInLevel)
@@ -199,7 +202,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     {
         for (var i = 0; i < presses; i++)
         {
-            Pass(_dice.Next(3) == 0 ? Frame : LookEvery * _dice.Next(1, 8));
+            Pass(_dice.Next(3) == 0 ? UsualFrame : LookEvery * _dice.Next(1, 8));
             var all = HeadlessHost.Pressable();
             if (IsInLevel && _dice.Next(4) == 0)
                 End(wins: _dice.Next(2) == 0);

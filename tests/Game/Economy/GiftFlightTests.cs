@@ -39,7 +39,7 @@ public sealed class GiftFlightTests : IDisposable
         GiftManager.QueueGiftData(new(100, 0, GiftType.Coin), Payload);
         GiftManager.QueueGiftData(new(5400, 0, GiftType.LimitlessLife), Payload);
         CollectibleAnimationManager.Instance.StartToAnimate();
-        _game.Run(0.95);
+        _game.Run(0.4);
         Assert.InRange(PlayerData.CoinExcludingQueue, 1001, 1099);
         Assert.False(LifeSystemData.IsInLimitlessLife());
 

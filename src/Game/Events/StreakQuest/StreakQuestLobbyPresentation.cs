@@ -29,9 +29,10 @@ public sealed class StreakQuestLobbyPresentation : Element
         var ladder = new Slot("Ladder place") { Size = new(MaximumLadderWidth, 80), Content = [_multiplierBar.Element, _marker] };
         // Below the bar's clock and its next prize.
         var tag = new Plate(Moulds.Bar, "Streak ladder") { Size = new(580, 112), Offset = new(280, -226), Active = false, Content = [ladder] };
-        _expand = new() { _ => (tag.Active, tag.Alpha) = (true, 0), _ => tag.PopIn(0.2f) };
-        _retract = new() { _ => Tween.Call(0.1f).Unscaled().Of(tag), _ => tag.PopOut(), _ => tag.Active = false };
-        _tierReached = new() { { _ => _badgeValue.PopIn(), false }, _ => _marker.Jump(0.15f, 0.3f, _marker.Scale.X) };
+        _expand = new() { _ => (tag.Active, tag.Alpha) = (true, 0), { _ => tag.PopIn(0.2f), false } };
+        // The lobby doesn't wait until the ladder has gone.
+        _retract = new() { { _ => Tween.Call(0.5f, () => tag.PopOut().OnComplete(() => tag.Active = false)).Unscaled().Of(tag), false } };
+        _tierReached = new() { { _ => _badgeValue.PopIn(), false }, { _ => _marker.Jump(0.15f, 0.3f, _marker.Scale.X), false } };
         Content = [tag, _badgeValue, _expand, _retract, _tierReached];
     }
 

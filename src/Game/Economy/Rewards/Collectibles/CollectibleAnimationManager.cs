@@ -78,11 +78,12 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
         var delay = 0f;
         foreach (var flight in flights)
         {
-            if (Launch(flight, delay) is var (seconds, pause))
-                delay = Math.Max(0, delay + seconds + pause);
+            var start = Math.Max(0, delay);
+            if (Launch(flight, start) is var (seconds, pause))
+                delay = start + seconds + pause;
         }
 
-        var total = flights.Count == 0 ? 0 : delay + DelayAfterCollect;
+        var total = flights.Count == 0 ? 0 : Math.Max(0, delay + DelayAfterCollect);
         // Ours by name: a level that pauses would freeze what belongs to nobody, and the queues wait for this callback.
         Tween.Call(total, onCompleteCallback).Unscaled().Of(this);
         return total;

@@ -25,10 +25,9 @@ public sealed class MiniGameIconParts
         Arrival = new()
         {
             _ => { (Accumulated.Active, Accumulated.Alpha, Accumulated.Offset) = (true, 1, new(0, -40)); },
-            _ => Accumulated.PopIn(0.2f),
-            { _ => Accumulated.SlideTo(new(0, 60), 0.3f), false },
-            _ => Accumulated.FadeTo(0, 0.3f),
-            _ => { Accumulated.Active = false; },
+            _ => Accumulated.PopIn(0.1f),
+            { _ => Accumulated.SlideTo(new(0, 60), 0.4f), false },
+            { _ => Accumulated.FadeTo(0, 0.4f).OnComplete(() => Accumulated.Active = false), false },
         };
     }
 

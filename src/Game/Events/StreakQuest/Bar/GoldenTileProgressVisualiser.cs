@@ -29,7 +29,7 @@ public sealed class GoldenTileProgressVisualiser : GoldenTileProgressVisualiserB
         var tile = new GoldenTileCollectableVisualiser("Tile on bar") { Offset = TilePlace };
         _locked.Content = [new Picture("icons/lock") { Size = new(54) }.At(Side.Left, 64, 2), _lockedText.At(Side.Right, -26, 0)];
         _collectablesView.Element.Offset = OldRewardsParentHolder.Offset;
-        _collectScenario = new() { _ => OldRewardsParentHolder.PopOut() };
+        _collectScenario = new() { _ => OldRewardsParentHolder.PopOut(0.1f) };
         _lockedScenario = new() { _ => SetLocked(true), _ => _locked.PopIn() };
         _unlockedScenario = new() { _ => SetLocked(false) };
         Content =

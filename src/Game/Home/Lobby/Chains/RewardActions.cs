@@ -9,8 +9,6 @@ namespace Oravine.Game.Home.Lobby.Chains;
 /// <summary>Shows rewards that the player has already, once the lobby can be seen. With nothing to show it takes no time.</summary>
 public abstract class ShowRewardsGameAction(int priority) : GameAction(priority)
 {
-    private const float PauseAfterCurtain = 0.2f;
-
     protected static CollectibleAnimationManager Collectibles => CollectibleAnimationManager.Instance;
 
     protected abstract bool HasAnythingToShow { get; }
@@ -37,11 +35,7 @@ public abstract class ShowRewardsGameAction(int priority) : GameAction(priority)
         {
             var root = UIContainer.Instance!;
             if (root.Curtain.BlocksInput)
-            {
                 await Wait.Until(() => !root.Curtain.BlocksInput, root.DestroyToken);
-                await Wait.Seconds(PauseAfterCurtain, root.DestroyToken);
-            }
-
             if (!IsOver)
                 Show(Finish);
         }

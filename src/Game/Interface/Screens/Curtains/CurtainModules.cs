@@ -56,9 +56,9 @@ public sealed class CurtainWithSimplestWay(float delay = 0.1f) : CurtainModuleBa
 /// <param name="hasFixedPattern">The configuration does not turn it.</param>
 public sealed class MovingTextureCurtainModule(Element pattern, IReadOnlyList<Element> logos, float patternStep, bool hasFixedPattern = false) : CurtainModuleBase
 {
-    private const float MoveInDuration = 0.45f;
-    private const float MoveOutDuration = 0.4f;
-    private const float FadeDuration = 0.25f;
+    private const float MoveInDuration = 0.25f;
+    private const float MoveOutDuration = 0.2f;
+    private const float FadeDuration = 0.2f;
 
     private static CurtainConfigDataModel Config => CurtainConfigData.Current;
 

@@ -11,7 +11,7 @@ public sealed class GenericProgressBadgeMarks : Element
     {
         Inset = default;
         var gained = new LocalizedText(Text.Of("TRACK_POINTS_GAINED"), "Gained") { Size = new(200, 70), Style = Lettering.Edged(60), Active = false };
-        var arrival = new Scenario { { _ => Fly(gained), true }, _ => { (Parent as EventBadge)?.Icon.Jump(0.25f, 0.35f); } };
+        var arrival = new Scenario { { _ => Fly(gained), false } };
         var rewards = new Badge("") { Name = "Waiting rewards", Anchor = Side.TopRight, Offset = new(-20, -18), Active = false };
         var (appear, rest, leave) = (new Scenario { _ => Show(rewards), _ => rewards.PopIn() }, new Scenario { _ => Show(rewards) }, new Scenario { _ => { rewards.Active = false; } });
         Content = [gained, rewards, Accumulation = new(gained, arrival), RewardIndication = new(rewards.Label, rest, leave, appear), arrival, appear, rest, leave];
@@ -23,12 +23,14 @@ public sealed class GenericProgressBadgeMarks : Element
 
     private static void Show(Badge rewards) => (rewards.Active, rewards.Alpha, rewards.Scale) = (true, 1, Vector3.One);
 
-    private static Tween Fly(Element gained)
+    // The bar fills meanwhile.
+    private Tween Fly(Element gained)
     {
         (gained.Offset, gained.Active) = (new(-190, 0), true);
-        return new Sequence().Append(gained.PopIn(0.2f)).Interval(0.1f).Append(gained.SlideTo(Vector2.Zero, 0.25f).Ease(Ease.InBack)).Callback(() =>
+        return new Sequence().Append(gained.PopIn(0.15f)).Append(gained.SlideTo(Vector2.Zero, 0.2f).Ease(Ease.InBack)).Callback(() =>
         {
             gained.Active = false;
+            (Parent as EventBadge)?.Icon.Jump(0.25f, 0.35f);
             SoundManager.Instance?.PlaySoundFx(SoundFxType.LotusArrived);
         }).Of(gained);
     }

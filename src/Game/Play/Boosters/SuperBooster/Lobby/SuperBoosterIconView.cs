@@ -24,7 +24,7 @@ public sealed class SuperBoosterIconView : IconView
     public const string Template = "SuperBooster/Badge";
 
     private const int FeaturePopupPriority = 10;
-    private const float AnimationDuration = 0.3f;
+    private const float AnimationDuration = 0.2f;
     private const float ProgressBarAnimDelayAsSecond = 0.1f;
 
     private readonly Scenario _accumulationScenario;
@@ -37,7 +37,7 @@ public sealed class SuperBoosterIconView : IconView
     private bool _isPopupRequested;
     private int _streakCache;
 
-    public SuperBoosterIconView() => _accumulationScenario = new() { _ => _accumulationCountText.PopIn(), _ => Rise() };
+    public SuperBoosterIconView() => _accumulationScenario = new() { _ => _accumulationCountText.PopIn(0.15f), { _ => Rise(), false } };
 
     [Inject]
     public void Inject(SuperboosterService superBoosterService, IActionSequencerService actionSequencerService) =>
