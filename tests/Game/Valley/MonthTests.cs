@@ -16,19 +16,19 @@ public sealed class MonthTests(ITestOutputHelper output)
     // What stands in the lobby from which level to which, and on which days of the four weeks.
     private static readonly (string Badge, int From, int Until, int[] Days)[] Plan =
     [
-        ("Badge contest-rush", 13, int.MaxValue, Weekly(1, 4)),
-        ("Badge contest-race", 27, int.MaxValue, Weekly(2, 3)),
-        ("Badge contest-ducklings", 27, int.MaxValue, Weekly(5, 6, 7)),
-        ("Badge contest-cup", 27, FirstRound - 1, EveryDay.Except(Weekly(5)).ToArray()),
+        ("Badge contest-rush", 13, int.MaxValue, [5, 6, 7, 19, 20, 21]),
+        ("Badge contest-race", 27, int.MaxValue, [12, 13, 14]),
+        ("Badge contest-ducklings", 27, int.MaxValue, [26, 27, 28]),
+        ("Badge contest-cup", 27, FirstRound - 1, EveryDay),
         ("Badge contest-league", FirstRound, int.MaxValue, EveryDay),
         ("Badge season-pass", 22, int.MaxValue, EveryDay),
-        ("Badge berry-trail", 31, int.MaxValue, Weekly(7, 1, 2, 3)),
-        ("Badge balloon-ride", 31, int.MaxValue, Weekly(4, 5, 6)),
-        ("Garden Dig icon", 34, int.MaxValue, [8, 9, 10, 15, 16, 17]),
-        ("Acorn Drop icon", 34, int.MaxValue, [1, 2, 3, 22, 23, 24]),
-        ("Orchard icon", 38, int.MaxValue, [4, 5, 6, 7, 25, 26, 27, 28]),
-        ("Picnic icon", 38, int.MaxValue, [11, 12, 13, 14]),
-        ("Toy Workshop icon", 38, int.MaxValue, [18, 19, 20, 21]),
+        ("Badge berry-trail", 31, int.MaxValue, [.. Enumerable.Range(7, 7), .. Enumerable.Range(21, 7)]),
+        ("Badge balloon-ride", 31, int.MaxValue, [1, 2, 3, 4, 5, 6, .. Enumerable.Range(14, 7), 28]),
+        ("Garden Dig icon", 34, int.MaxValue, [11, 12, 13, 14]),
+        ("Acorn Drop icon", 34, int.MaxValue, [15, 16, 17]),
+        ("Orchard icon", 38, int.MaxValue, [.. Enumerable.Range(4, 7)]),
+        ("Picnic icon", 38, int.MaxValue, [.. Enumerable.Range(18, 7)]),
+        ("Toy Workshop icon", 38, int.MaxValue, [1, 2, 3, 25, 26, 27, 28]),
         ("Island badge", 42, int.MaxValue, [1, 2, 3, 4, 5, .. Enumerable.Range(20, 9)]),
         ("Expedition badge", 46, int.MaxValue, [.. Enumerable.Range(6, 14)]),
     ];
@@ -63,7 +63,7 @@ public sealed class MonthTests(ITestOutputHelper output)
 
             // The tree pays only acorns.
             Assert.Contains(valley.Paid, gain => gain.EventId.StartsWith("tree"));
-            Assert.Multiple(() => CheckPlan(valley), () => valley.CheckPayments(Payers), valley.CheckGreetings);
+            Assert.Multiple(() => CheckPlan(valley), () => valley.CheckPayments(Payers), valley.CheckGreetings, valley.CheckCalm);
         });
     }
 
@@ -83,8 +83,6 @@ public sealed class MonthTests(ITestOutputHelper output)
             valley.CheckGreetings();
         });
     }
-
-    private static int[] Weekly(params int[] days) => [.. EveryDay.Where(day => days.Contains((day - 1) % 7 + 1))];
 
     // A run may begin late, when the player has not yet seen the end of the one before it, and end early, when all is won.
     private static void CheckPlan(ValleyDays valley)

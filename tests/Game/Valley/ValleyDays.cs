@@ -121,6 +121,18 @@ public sealed class ValleyDays(ITestOutputHelper output)
         });
     }
 
+    /// <summary>Home has little to say: few windows before the day's first level, and hardly any after a won one.</summary>
+    public void CheckCalm()
+    {
+        var mornings = _greetings.ConvertAll(static day => day[0].Count(IsWindow));
+        var afterWins = _greetings.SelectMany(static day => day.Skip(1)).Sum(static one => one.Count(IsWindow)) / (double)(Days.Count * WinsOnADay);
+        output.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"Windows before a day's first level: {mornings.Average():0.0}, {mornings.Max()} at most. After a win: {afterWins:0.00}."));
+        Assert.InRange(mornings.Average(), 0, 4);
+        Assert.InRange(mornings.Max(), 0, 7);
+        Assert.InRange(afterWins, 0, 0.5);
+    }
+
     /// <summary>Each of the sources has paid something of worth, and no held reward came twice.</summary>
     /// <param name="sources">The beginnings of the ids of events and rewards, or the reasons of gains.</param>
     public void CheckPayments(string[] sources)
@@ -141,6 +153,8 @@ public sealed class ValleyDays(ITestOutputHelper output)
         foreach (var source in Paid.GroupBy(gain => gain.Source).OrderByDescending(source => source.Sum(gain => gain.Worth)))
             output.WriteLine($"  {source.Key}: {source.Sum(gain => gain.Worth)}, of it {source.Where(gain => gain.IsCoins).Sum(gain => gain.Amount)} coins");
     }
+
+    private static bool IsWindow(string popup) => !Others.Any(popup.StartsWith);
 
     private static bool IsOffer(string popup) => Offers.Any(popup.StartsWith);
 
