@@ -5,15 +5,14 @@ namespace Oravine.Game.Tests.Valley;
 /// <summary>A player with everything that ships stays away for some days, and wants to play when they come back.</summary>
 public sealed class ComingBackTests(ITestOutputHelper output)
 {
-    // How much there is to say is up to the calendar. The fewer the better.
-    private const int MostTaps = 45;
-
     [Theory]
-    [InlineData(42, 0, "2027-03-02", "2027-03-06")]
-    [InlineData(42, 0, "2027-03-20", "2027-04-03")]
-    [InlineData(50, 0, "2027-03-02", "2027-03-16")]
-    [InlineData(60, 25, "2027-03-02", "2027-03-06")]
-    public void What_opens_by_itself_is_soon_over(int level, int wins, string left, string back)
+    [InlineData(42, 0, "2027-03-02", "2027-03-06", 8)]
+    [InlineData(60, 25, "2027-03-02", "2027-03-06", 8)]
+    [InlineData(100, 15, "2027-03-10", "2027-03-14", 8)]
+    [InlineData(42, 0, "2027-03-20", "2027-04-03", 14)]
+    [InlineData(50, 10, "2027-03-02", "2027-03-16", 14)]
+    [InlineData(60, 25, "2027-03-05", "2027-04-04", 18)]
+    public void What_opens_by_itself_is_soon_over(int level, int wins, string left, string back, int mostTaps)
     {
         using var game = new TestGame { Level = level, Date = DayOf(left), PaintsPictures = false }.AsShipped();
         game.Play(() =>
@@ -28,14 +27,15 @@ public sealed class ComingBackTests(ITestOutputHelper output)
 
             game.Date = DayOf(back);
             player.TakeGreetings();
-            var (taps, lines) = (player.Presses, game.Logged.Count);
+            var lines = game.Logged.Count;
             _ = game.BeginStart();
             SeeAll(player);
-            taps = player.Presses - taps;
+            List<string> steps = [.. game.Logged.Skip(lines).Where(line => line.Tag == "Player").Select(line => line.Text)];
+            var taps = TapsWithoutLessons(steps);
             var opened = player.TakeGreetings().SelectMany(one => one).ToList();
             output.WriteLine($"{taps} taps: {string.Join(", ", opened)}");
-            output.WriteLine(string.Join(", ", game.Logged.Skip(lines).Where(line => line.Tag == "Player").Select(line => line.Text)));
-            Assert.InRange(taps, 0, MostTaps);
+            output.WriteLine(string.Join(", ", steps));
+            Assert.InRange(taps, 0, mostTaps);
         });
     }
 
@@ -63,6 +63,21 @@ public sealed class ComingBackTests(ITestOutputHelper output)
             Assert.StartsWith("QiroMasterRooms", opened[1]);
             Assert.Contains(opened.Skip(2), popup => popup.StartsWith("Announcement") || popup.StartsWith("Promotion"));
         });
+    }
+
+    /// <summary>The first lesson of an event that has begun meanwhile is followed tap by tap, and isn't counted.</summary>
+    private static int TapsWithoutLessons(IEnumerable<string> steps)
+    {
+        var (taps, isLesson) = (0, false);
+        foreach (var step in steps)
+        {
+            if (step.StartsWith("There comes "))
+                isLesson = ValleyDays.IsLesson(step);
+            else if (step.StartsWith("presses ") && !isLesson)
+                taps++;
+        }
+
+        return taps;
     }
 
     private static DateTime DayOf(string date) => DateTime.Parse(date, CultureInfo.InvariantCulture).AddHours(9);

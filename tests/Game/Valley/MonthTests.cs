@@ -16,9 +16,9 @@ public sealed class MonthTests(ITestOutputHelper output)
     // What stands in the lobby from which level to which, and on which days of the four weeks.
     private static readonly (string Badge, int From, int Until, int[] Days)[] Plan =
     [
-        ("Badge contest-rush", 13, int.MaxValue, [5, 6, 7, 19, 20, 21]),
-        ("Badge contest-race", 27, int.MaxValue, [12, 13, 14]),
-        ("Badge contest-ducklings", 27, int.MaxValue, [26, 27, 28]),
+        ("Badge contest-rush", 13, int.MaxValue, [5, 6, 7, 26, 27, 28]),
+        ("Badge contest-race", 27, int.MaxValue, [19, 20, 21]),
+        ("Badge contest-ducklings", 27, int.MaxValue, [12, 13, 14]),
         ("Badge contest-cup", 27, FirstRound - 1, EveryDay),
         ("Badge contest-league", FirstRound, int.MaxValue, EveryDay),
         ("Badge season-pass", 22, int.MaxValue, EveryDay),
