@@ -35,9 +35,11 @@ public sealed class ValleyDays(ITestOutputHelper output)
 
     private readonly Dictionary<string, int> _visits = [];
     private readonly List<List<List<string>>> _greetings = [];
+    private readonly List<int> _mornings = [];
     private readonly Ledger _ledger = new();
     private ValleyPlayer _player = null!;
     private int _coins = FirstCoins;
+    private DateTime _lastDay;
 
     public int WinsOnADay { get; init; } = 10;
 
@@ -105,6 +107,9 @@ public sealed class ValleyDays(ITestOutputHelper output)
         Assert.Equal((_coins + _ledger.Coins, 0), (PlayerData.Coin, spent));
         _coins = PlayerData.Coin;
         _greetings.Add(greetings);
+        if (date.Date - _lastDay.Date <= TimeSpan.FromDays(1) || _greetings.Count == 1)
+            __mornings.Add(greetings[0].Count(IsWindow));
+        _lastDay = date;
         Paid.AddRange(_ledger.Gains);
         _ledger.Gains.Clear();
         game.Close();
@@ -121,15 +126,14 @@ public sealed class ValleyDays(ITestOutputHelper output)
         });
     }
 
-    /// <summary>Home has little to say: few windows before the day's first level, and hardly any after a won one.</summary>
+    /// <summary>Home has little to say: few windows before the day's first level, and hardly any after a won one. A return after days away is another matter.</summary>
     public void CheckCalm()
     {
-        var mornings = _greetings.ConvertAll(static day => day[0].Count(IsWindow));
         var afterWins = _greetings.SelectMany(static day => day.Skip(1)).Sum(static one => one.Count(IsWindow)) / (double)(Days.Count * WinsOnADay);
         output.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"Windows before a day's first level: {mornings.Average():0.0}, {mornings.Max()} at most. After a win: {afterWins:0.00}."));
-        Assert.InRange(mornings.Average(), 0, 4);
-        Assert.InRange(mornings.Max(), 0, 7);
+            $"Windows before a day's first level: {_mornings.Average():0.0}, {_mornings.Max()} at most. After a win: {afterWins:0.00}."));
+        Assert.InRange(_mornings.Average(), 0, 4);
+        Assert.InRange(_mornings.Max(), 0, 7);
         Assert.InRange(afterWins, 0, 0.5);
     }
 

@@ -22,7 +22,7 @@ public sealed class MergeEventTests
     [Fact]
     public void A_listed_event_has_its_views_ready_takes_energy_from_wins_and_guides_on_a_calm_board()
     {
-        using var game = new TestGame { Level = 40, HasMiniGames = true, Date = new(2027, 1, 21, 9, 0, 0) };
+        using var game = new TestGame { Level = 40, HasMiniGames = true, Date = new(2027, 1, 28, 9, 0, 0) };
         Open(game, "workshop");
         game.Start();
         game.RunUntil(() => game.CanPress(Icon));
