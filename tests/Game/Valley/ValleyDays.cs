@@ -108,7 +108,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
         _coins = PlayerData.Coin;
         _greetings.Add(greetings);
         if (date.Date - _lastDay.Date <= TimeSpan.FromDays(1) || _greetings.Count == 1)
-            __mornings.Add(greetings[0].Count(IsWindow));
+            _mornings.Add(greetings[0].Count(IsWindow));
         _lastDay = date;
         Paid.AddRange(_ledger.Gains);
         _ledger.Gains.Clear();

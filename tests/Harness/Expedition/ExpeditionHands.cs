@@ -23,14 +23,14 @@ public static class ExpeditionHands
         return game;
     }
 
-    /// <summary>With the mole hill, but without the mini-game in the lobby, whose lesson would come first.</summary>
+    /// <summary>With the mole hill, but without the games in the lobby, whose lessons would come first.</summary>
     public static TestGame WithMoleHill(this TestGame game)
     {
         game.HasMiniGames = true;
         game.Backend.Edit("calendar", calendar =>
         {
             var events = calendar["events"]!.AsObject();
-            foreach (var round in events.Select(entry => entry.Key).Where(name => name.StartsWith("garden-dig")).ToList())
+            foreach (var round in events.Select(entry => entry.Key).Where(name => name.StartsWith("garden-dig") || name.StartsWith("merge-")).ToList())
                 events.Remove(round);
         });
         return game;

@@ -34,7 +34,7 @@ public sealed class MergeEventTests
 
         // Ten to begin with, and six of a hard level.
         Assert.Equal(16, popup.Data.CurrencyController.CurrencyAmount);
-        Assert.Equal("merge-workshop-20270121_1", popup.Data.EventId);
+        Assert.Equal("merge-workshop-20270128_1", popup.Data.EventId);
 
         var board = popup.Data.Pool.Get<MergeGameBoardView>(MergeChainLiveOpConst.BundleKeys.Board)!;
         Assert.Equal((11, 7), (board.NumberOfRows, board.NumberOfColumns));

@@ -144,7 +144,7 @@ public sealed class AcornDropTests
         game.Backend.Edit("calendar", calendar =>
         {
             var other = calendar["events"]!["garden-dig-1"]!;
-            (other["fromLevel"], other["runs"]![0]!["day"]) = (35, 1);
+            (other["fromLevel"], other["runs"]![0]!["day"]) = (35, 15);
         });
         game.Start();
         game.RunUntil(() => game.CanPress(Icon));
