@@ -106,8 +106,7 @@ public sealed class MoleHillTests
         using var game = new TestGame().WithExpedition().WithMoleHill();
         game.Backend.Edit("calendar", calendar =>
         {
-            foreach (var name in (string[])["mole-hill", "merge-workshop"])
-                HittingGame.Settings(calendar["events"]![name]!.AsObject())["miniGameFtue"] = false;
+            HittingGame.Settings(calendar["events"]!["mole-hill"]!.AsObject())["miniGameFtue"] = false;
             Empty(calendar["events"]!["mole-hill"]!["data"]!["config"]!, entry => (string?)entry["prize_type"] == CaveConst.Rewards);
         });
         game.EnterExpedition();
@@ -116,8 +115,7 @@ public sealed class MoleHillTests
         game.Run(2);
         game.Skip(TimeSpan.FromDays(12));
         game.PressWhenReady("EXPEDITION_GOT_IT");
-        game.PressWhenReady("Toy Workshop icon");
-        game.RunUntil(() => game.IsVisible("Main producer"));
+        game.EnterLevel();
     }
 
     [Fact]
