@@ -86,7 +86,7 @@ internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps, par
         Running.StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
         // No level's queue runs here that would give the board its turn.
         Running.LevelView!.NotifyBoardActivated();
-        Running.LevelView.TreadmillView.RevealWaitingSkateboards();
+        Running.LevelView.TreadmillView.RevealExtraSkateboards(takenAlong.Count(kind => kind == PreBoosterKind.ExtraSkateboard));
         // The board moves before the next update.
         Update();
     }

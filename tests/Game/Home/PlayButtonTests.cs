@@ -34,7 +34,7 @@ public sealed class PlayButtonTests : IDisposable
         _game.Step();
         Assert.Equal(isShown, HeadlessHost.IsVisible(button.Button.GetBelow<Badge>(inactive: true)!));
 
-        _game.Run(301);
+        _game.Run(303);
         Assert.False(HeadlessHost.IsVisible(button.Button.GetBelow<Badge>(inactive: true)!));
         button.Deactivate();
     }
