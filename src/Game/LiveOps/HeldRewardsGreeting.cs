@@ -7,21 +7,9 @@ using Oravine.Game.Economy.Rewards.Flow;
 namespace Oravine.Game.LiveOps;
 
 /// <summary>Once the lobby has loaded, shows rewards that the backend holds for the player.</summary>
-public abstract class HeldRewardsGreeting(IActionSequencerService actionSequencerService) : IService
+public abstract class HeldRewardsGreeting(IActionSequencerService actionSequencerService) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<AppLoadedSignal>(() => actionSequencerService.AddAction(SequenceKind.Lobby, CreateAction()));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<AppLoadedSignal>(() => actionSequencerService.AddAction(SequenceKind.Lobby, CreateAction()));
 
     protected abstract AccumulatedRewardsViewGameAction CreateAction();
 }

@@ -15,11 +15,9 @@ public sealed partial class LiveEventAnalyticsService(
     IMetricsReporter metricsReporter,
     IConfigDefaultsService toggles,
     IGameStateManager gameStateManager,
-    Lazy<IDailyPuzzleAnalytics> dailyPuzzle) : AnalyticsServiceBaseSingleton<LiveEventAnalyticsService>(sender, decorator), IService
+    Lazy<IDailyPuzzleAnalytics> dailyPuzzle) : AnalyticsServiceBaseSingleton<LiveEventAnalyticsService>(sender, decorator), IListener
 {
     private const string CompatibilityPopupOpened = "level_compatibility_popup_opened";
-
-    private readonly Subscriptions _subscriptions = new();
 
     private GameState GameState => gameStateManager.GameState;
 
@@ -27,24 +25,14 @@ public sealed partial class LiveEventAnalyticsService(
 
     private bool AreLevelsDownloaded => toggles.GetToggle("ota_levels_on", false);
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<CalendricWinStreakOnlineSpecialEventCreatedSignal>(), SendOnlineSpecialEventActivatedStat)
-            .On<PiggyBankBrokenSignal>(SendPiggyBankBroken)
-            .On<CalendricWinStreakResetWinStreakSignal>(SendWinStreakBrokenStat)
-            .On<CalendricWinStreakLevelCompletedSignal>(SendFortunePathLevelCompletedStat)
-            .On(SignalBus.Get<EnterQiroMasterFlowSignal>(), SendEnterQiroMasterFlowStat)
-            .On(SignalBus.Get<EnterQiroMastersSignal>(), SendEnterQiroMasterStat)
-            .On(SignalBus.Get<TutorialStepStartedAnalyticSignal>(), SendGaeFtueImpression);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<CalendricWinStreakOnlineSpecialEventCreatedSignal>(), SendOnlineSpecialEventActivatedStat)
+        .On<PiggyBankBrokenSignal>(SendPiggyBankBroken)
+        .On<CalendricWinStreakResetWinStreakSignal>(SendWinStreakBrokenStat)
+        .On<CalendricWinStreakLevelCompletedSignal>(SendFortunePathLevelCompletedStat)
+        .On(SignalBus.Get<EnterQiroMasterFlowSignal>(), SendEnterQiroMasterFlowStat)
+        .On(SignalBus.Get<EnterQiroMastersSignal>(), SendEnterQiroMasterStat)
+        .On(SignalBus.Get<TutorialStepStartedAnalyticSignal>(), SendGaeFtueImpression);
 
     /// <summary>A level needs a newer version of the game.</summary>
     public void SendLevelCompatibilityPopupShownStat(string errorMessage, int boardId)

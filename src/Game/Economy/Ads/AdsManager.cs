@@ -9,9 +9,8 @@ namespace Oravine.Game.Economy.Ads;
 /// Through this the game asks for adverts. What the player chooses to watch is always shown; what interrupts or stands
 /// beside the game depends on the player, who may have paid for having none.
 /// </summary>
-public sealed class AdsManager(VLMAds ads, IAdSdk sdk, IUserAdsInfoService userAdsInfo, IBannerService bannerService) : IService
+public sealed class AdsManager(VLMAds ads, IAdSdk sdk, IUserAdsInfoService userAdsInfo, IBannerService bannerService) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _showBanner;
 
     /// <summary>A rewarded advert was loaded (true), or has been watched (false).</summary>
@@ -25,20 +24,10 @@ public sealed class AdsManager(VLMAds ads, IAdSdk sdk, IUserAdsInfoService userA
     /// <inheritdoc cref="VLMAds.MayInterrupt"/>
     public bool MayInterrupt => ads.MayInterrupt;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(add => EventManager.OnBannerLoaded += add, remove => EventManager.OnBannerLoaded -= remove, OnBannerLoaded)
-            .On(sdk.Rewarded.Events.Loaded, OnRewardedLoaded)
-            .On(sdk.Rewarded.Events.Hidden, OnRewardedExpired);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(add => EventManager.OnBannerLoaded += add, remove => EventManager.OnBannerLoaded -= remove, OnBannerLoaded)
+        .On(sdk.Rewarded.Events.Loaded, OnRewardedLoaded)
+        .On(sdk.Rewarded.Events.Hidden, OnRewardedExpired);
 
     public bool IsRewardedAdLoaded() => ads.IsRewardedAdLoaded();
 

@@ -19,9 +19,8 @@ public interface IPromotionPopupOrderController
     bool IsStoreActive();
 }
 
-public sealed class PromotionPopupOrderController(IConfigDefaultsService configDefaultsService) : IPromotionPopupOrderController, IService, ILateTickable
+public sealed class PromotionPopupOrderController(IConfigDefaultsService configDefaultsService) : IPromotionPopupOrderController, IListener, ILateTickable
 {
-    private readonly Subscriptions _subscriptions = new();
     private readonly HashSet<IPopupVisibility> _popups = [];
     private readonly HashSet<SceneObject> _activatedPromotionViewObjectList = [];
     private PromotionStackState _currentState = PromotionStackState.NoActivePromotion;
@@ -29,17 +28,8 @@ public sealed class PromotionPopupOrderController(IConfigDefaultsService configD
 
     private bool IsEnabled => configDefaultsService.IsInitialized && configDefaultsService.GetToggle("order_popup_and_promotion", false);
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<GameRestartSignal>(OnGameRestart).On(SignalBus.Get<PromotionViewInitializedSignal>(), OnPromotionViewInitialized);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On<GameRestartSignal>(OnGameRestart).On(SignalBus.Get<PromotionViewInitializedSignal>(), OnPromotionViewInitialized);
 
     public void TryAddPopupToList(IPopupVisibility popup)
     {

@@ -44,22 +44,11 @@ public sealed class RewardedBoosterService(ISaveLoadData<RewardedBoostersConfigD
 }
 
 /// <summary>Counts the play-ons of the running attempt that were earned with a video.</summary>
-public sealed class RewardedBoostersModule(IRewardedBoostersService rewardedBoostersService) : IService
+public sealed class RewardedBoostersModule(IRewardedBoostersService rewardedBoostersService) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private int _playOnCount = 1;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<LevelStartSignal>(), Initialize);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<LevelStartSignal>(), Initialize);
 
     public void Initialize() => _playOnCount = 1;
 

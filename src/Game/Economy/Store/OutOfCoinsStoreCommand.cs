@@ -101,21 +101,9 @@ public sealed class ShowOutOfCoinsStoreGameAction(Func<Action, bool> openStore, 
 }
 
 /// <summary>Leads to the store when a promotion's offer costs more coins than the player has.</summary>
-public sealed class PromotionOutOfCoinsStoreOpenService : IService
+public sealed class PromotionOutOfCoinsStoreOpenService : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<PromotionViewOfferPurchaseFailedOutOfCoinsSignal>(), OnOutOfCoins);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<PromotionViewOfferPurchaseFailedOutOfCoinsSignal>(), OnOutOfCoins);
 
     private static void OnOutOfCoins(PromotionViewOfferPurchasedFailedOutOfCoinsPayload failed)
     {

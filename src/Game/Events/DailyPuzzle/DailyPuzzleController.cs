@@ -13,9 +13,8 @@ namespace Oravine.Game.Events.DailyPuzzle;
 public sealed partial class DailyPuzzleController(
     DailyPuzzleVisualConfig visualConfig, IDailyPuzzleRewardService rewards, IDailyPuzzleFtueDataProvider ftue, IConfigDefaultsService configDefaults,
     ITimeProvider time, IGameStateManager gameState, UnsentWins unsentWins, ILogger logger)
-    : IDailyPuzzleController, IService
+    : IDailyPuzzleController, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private OrderedDictionary<int, DailyPuzzleLiveOp> _months = [];
     private int _duration;
     private int _timeLeft;
@@ -45,24 +44,14 @@ public sealed partial class DailyPuzzleController(
     /// <summary>The first month that was carried over from an older calendar.</summary>
     private DailyPuzzleLiveOp? MigratedMonth => _months.Values.FirstOrDefault(month => month.Data.State is { IsMigrated: true });
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ReturnToLobbyScreenSignal>(), _ => OnReturnToLobby())
-            .On(SignalBus.Get<DailyPuzzleStateUpdateSignal>(), OnProgressUpdate)
-            .On<UpdateDailyPuzzleProgressViewSignal>(() => RefreshProgress().Forget(LogTag))
-            .On(SignalBus.Get<DailyPuzzleLevelFlowSignal>(), step => _wonDay = step == "completed" ? PlayedDay : null)
-            .On(SignalBus.Get<OnDailyPuzzleScreenSelectedSignal>(), _ => OnPageSelected())
-            .On(SignalBus.Get<OfflineModeChangedSignal>(), _ => unsentWins.SendAgain(_months.Values))
-            .On<DailyPuzzleDayChangedSignal>(OnDayChanged);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ReturnToLobbyScreenSignal>(), _ => OnReturnToLobby())
+        .On(SignalBus.Get<DailyPuzzleStateUpdateSignal>(), OnProgressUpdate)
+        .On<UpdateDailyPuzzleProgressViewSignal>(() => RefreshProgress().Forget(LogTag))
+        .On(SignalBus.Get<DailyPuzzleLevelFlowSignal>(), step => _wonDay = step == "completed" ? PlayedDay : null)
+        .On(SignalBus.Get<OnDailyPuzzleScreenSelectedSignal>(), _ => OnPageSelected())
+        .On(SignalBus.Get<OfflineModeChangedSignal>(), _ => unsentWins.SendAgain(_months.Values))
+        .On<DailyPuzzleDayChangedSignal>(OnDayChanged);
 
     // The page may have turned to another month while the day is played.
     public string? GetCurrentEventId() => (gameState.GameState == GameState.DAILYQUEST ? _months.GetValueOrDefault(PlayedDay.Month) : CurrentLiveOp)?.Id;

@@ -30,9 +30,8 @@ public interface IExpeditionService
 
 public abstract class ExpeditionService(
     IExpeditionChildFeatureModel childFeatures, ExpeditionStateModel stateModel, StateFlowTransitionRegister transitions, IUIContainerService uiContainer,
-    IReadOnlyList<IUpdatableFromEnterProxy> enterProxies, IReadOnlyList<IUpdatableFromEndProxy> endProxies) : IExpeditionService, IService
+    IReadOnlyList<IUpdatableFromEnterProxy> enterProxies, IReadOnlyList<IUpdatableFromEndProxy> endProxies) : IExpeditionService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private ExpeditionStartData? _startData;
 
     public bool IsRunOpen { get; private set; }
@@ -76,21 +75,11 @@ public abstract class ExpeditionService(
 
     public void UnpauseExpedition() => ChangeOpenRun(ExpeditionState.UNPAUSED);
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<ExpeditionClosedSignal>(OnClosed)
-            .On<ExpeditionEnterSuccessSignal>(() => _startData?.OnEnteredExpedition())
-            .On(SignalBus.Get<ExpeditionGlobalUiLockSignal>(), OnUiLockStateChanged)
-            .On<ExpeditionBackButtonsPressedSignal>(EndExpedition);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<ExpeditionClosedSignal>(OnClosed)
+        .On<ExpeditionEnterSuccessSignal>(() => _startData?.OnEnteredExpedition())
+        .On(SignalBus.Get<ExpeditionGlobalUiLockSignal>(), OnUiLockStateChanged)
+        .On<ExpeditionBackButtonsPressedSignal>(EndExpedition);
 
     private void ChangeOpenRun(ExpeditionState state)
     {

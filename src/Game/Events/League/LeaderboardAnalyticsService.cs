@@ -8,24 +8,12 @@ namespace Oravine.Game.Events.League;
 /// <summary>Reports what the player sees and presses in the leaderboard.</summary>
 public sealed class LeaderboardAnalyticsService(
     IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ILogger logger, Lazy<QiroMasterService> league)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<LeaderboardImpressionSignal>(), Guarded<LeaderboardImpressionPayload>(SendFriendsLeaderboardImpression))
-            .On(SignalBus.Get<LeaderboardPopupClickSignal>(), Guarded<string>(SendFeaturePopupClick))
-            .On(SignalBus.Get<SendFeatureInfoPopupImpressionSignal>(), Guarded<LeaderboardToggleType>(SendFeatureInfoPopupImpression));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<LeaderboardImpressionSignal>(), Guarded<LeaderboardImpressionPayload>(SendFriendsLeaderboardImpression))
+        .On(SignalBus.Get<LeaderboardPopupClickSignal>(), Guarded<string>(SendFeaturePopupClick))
+        .On(SignalBus.Get<SendFeatureInfoPopupImpressionSignal>(), Guarded<LeaderboardToggleType>(SendFeatureInfoPopupImpression));
 
     private static string LeaderboardToggleTypeToString(LeaderboardToggleType leaderboardToggleType) => leaderboardToggleType switch
     {

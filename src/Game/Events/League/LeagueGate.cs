@@ -11,23 +11,11 @@ using Oravine.Game.Play.Levels.ContentBlocks;
 namespace Oravine.Game.Events.League;
 
 /// <summary>The way from the last level into the rounds. Whoever asks for the league by <see cref="EnterQiroMasterFlowSignal"/> stands before the gate first.</summary>
-internal sealed class LeagueGate(QiroMasterController controller, IContentBlockService contentBlocks, IOfflineService offline, Container services) : IService
+internal sealed class LeagueGate(QiroMasterController controller, IContentBlockService contentBlocks, IOfflineService offline, Container services) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<EnterQiroMasterFlowSignal>(), OnStep);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<EnterQiroMasterFlowSignal>(), OnStep);
 
     private void OnStep(EnterQiroMastersFlowStep step)
     {

@@ -9,25 +9,13 @@ using Oravine.Game.Play.Levels.ContentBlocks;
 namespace Oravine.Game.Events.League;
 
 /// <summary>Keeps what is stored of the league in step with the player: the blocks at the start, and whether the player takes part.</summary>
-internal sealed class LeagueUpkeep(QiroMasterRepository repository, IPlayerProgress player, QiroMasterController controller) : IService
+internal sealed class LeagueUpkeep(QiroMasterRepository repository, IPlayerProgress player, QiroMasterController controller) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<GameDataLoadedSignal>(SettleBlocks)
-            .On<AppLoadedSignal>(SettleJoinState)
-            .On<EnterEGTSignal>(OnEntered)
-            .On<QuitEGTSignal>(OnQuit);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<GameDataLoadedSignal>(SettleBlocks)
+        .On<AppLoadedSignal>(SettleJoinState)
+        .On<EnterEGTSignal>(OnEntered)
+        .On<QuitEGTSignal>(OnQuit);
 
     private void SettleBlocks()
     {

@@ -11,9 +11,8 @@ namespace Oravine.Game.Events.League;
 /// <summary>Hosts the weekly pass and the live side of the league, whose leaderboards it fetches when the game starts and whenever the player comes back to it.</summary>
 public sealed class LiveEventManager(
     QiroMasterController qiroMasterController, ILevelDifficultyService levelDifficulties, LiveEventAnalyticsService analytics, Lazy<IQiroPassController> qiroPass,
-    Container services) : IService
+    Container services) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _isAwake;
 
     public QiroMasterController QiroMasterController => qiroMasterController;
@@ -21,19 +20,9 @@ public sealed class LiveEventManager(
     /// <summary>Stands from the first question on, at the latest when the game has loaded.</summary>
     public IQiroPassController QiroPass => qiroPass.Value;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<AppLoadedSignal>(OnAppLoaded)
-            .On(SignalBus.Get<OnApplicationFocusSignal>(), OnApplicationFocus);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<AppLoadedSignal>(OnAppLoaded)
+        .On(SignalBus.Get<OnApplicationFocusSignal>(), OnApplicationFocus);
 
     public void UpdateQiroMasterLeaderboards(bool isSuccessful)
     {

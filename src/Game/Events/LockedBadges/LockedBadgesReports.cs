@@ -7,23 +7,11 @@ namespace Oravine.Game.Events.LockedBadges;
 
 /// <summary>Reports which locked badges players see and tap.</summary>
 public sealed class LockedBadgesAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ILogger logger)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<LockedBadgeIconShownSignal>(), badge => Report("badge_in", badge, "OnLockedBadgesIconShown"))
-            .On(SignalBus.Get<LockedBadgeIconClickedSignal>(), badge => Report("badge_clicked", badge, "OnLockedBadgesIconClicked"));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<LockedBadgeIconShownSignal>(), badge => Report("badge_in", badge, "OnLockedBadgesIconShown"))
+        .On(SignalBus.Get<LockedBadgeIconClickedSignal>(), badge => Report("badge_clicked", badge, "OnLockedBadgesIconClicked"));
 
     private void Report(string name, LockedBadgesLiveOpData badge, string occasion)
     {
@@ -51,25 +39,13 @@ public sealed class LockedBadgesAnalyticsService(IAnalyticsWrapperSender sender,
 }
 
 /// <summary>Counts the locked badges that come into the lobby, that of the golden tile quest too.</summary>
-public sealed class LockedBadgesMetricsService(IMetricsReporter metrics) : IService
+public sealed class LockedBadgesMetricsService(IMetricsReporter metrics) : IListener
 {
     private const string GoldenTiles = "GAE";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<LockedBadgeIconShownSignal>(), badge => Count(badge.LockedBadgeInfo.LockedType, badge.LockedBadgeInfo.LockedSubType))
-            .On<GoldenTileLockedStateShownSignal>(() => Count(GoldenTiles, GoldenTiles));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<LockedBadgeIconShownSignal>(), badge => Count(badge.LockedBadgeInfo.LockedType, badge.LockedBadgeInfo.LockedSubType))
+        .On<GoldenTileLockedStateShownSignal>(() => Count(GoldenTiles, GoldenTiles));
 
     private void Count(string? type, string? reason) => metrics.Send("client_locked_badge_in", [new("type", type), new("reason", reason)]);
 }

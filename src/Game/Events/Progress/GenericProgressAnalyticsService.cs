@@ -21,32 +21,20 @@ public sealed class GenericProgressAnalyticsService(
     ITimeProvider timeProvider,
     ILogger logger,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), IGenericProgressAnalyticsService, IService
+    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), IGenericProgressAnalyticsService, IListener
 {
     private const string PopupClicked = "special_event_popup_clicked";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<GenericProgressIconShownSignal>(), OnGenericProgressIconShown)
-            .On(SignalBus.Get<GenericProgressIconClickedSignal>(), OnGenericProgressIconClicked)
-            .On(SignalBus.Get<GenericProgressActivatedSignal>(), OnGenericProgressActivated)
-            .On(SignalBus.Get<GenericProgressPopupShownSignal>(), OnGenericProgressPopupShown)
-            .On(SignalBus.Get<GenericProgressPopupCloseSignal>(), OnGenericProgressPopupClosed)
-            .On(SignalBus.Get<GenericProgressPopupClickedSignal>(), OnGenericProgressPopupClicked)
-            .On(SignalBus.Get<GenericProgressAreYouSurePopupShownSignal>(), OnGenericProgressAreYouSurePopupShown)
-            .On(SignalBus.Get<GenericProgressMissionCompletedShownSignal>(), OnGenericProgressMissionCompletedShown)
-            .On(SignalBus.Get<GenericProgressMissionClaimClickedSignal>(), OnGenericProgressMissionClaimClickedSignal);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<GenericProgressIconShownSignal>(), OnGenericProgressIconShown)
+        .On(SignalBus.Get<GenericProgressIconClickedSignal>(), OnGenericProgressIconClicked)
+        .On(SignalBus.Get<GenericProgressActivatedSignal>(), OnGenericProgressActivated)
+        .On(SignalBus.Get<GenericProgressPopupShownSignal>(), OnGenericProgressPopupShown)
+        .On(SignalBus.Get<GenericProgressPopupCloseSignal>(), OnGenericProgressPopupClosed)
+        .On(SignalBus.Get<GenericProgressPopupClickedSignal>(), OnGenericProgressPopupClicked)
+        .On(SignalBus.Get<GenericProgressAreYouSurePopupShownSignal>(), OnGenericProgressAreYouSurePopupShown)
+        .On(SignalBus.Get<GenericProgressMissionCompletedShownSignal>(), OnGenericProgressMissionCompletedShown)
+        .On(SignalBus.Get<GenericProgressMissionClaimClickedSignal>(), OnGenericProgressMissionClaimClickedSignal);
 
     public Dictionary<string, object?> GetTooltipAnalyticData(string eventId, int missionIndex)
     {

@@ -16,21 +16,10 @@ public static class BannerAnalyticsHelper
 /// <summary>Reports which banners were seen and pressed.</summary>
 public sealed class BannerAnalyticsService(
     IAreYouSureService areYouSure, IGameStateManager gameState, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<BannerImpressionSignal>(), OnImpression).On(SignalBus.Get<BannerClickSignal>(), OnClick);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On(SignalBus.Get<BannerImpressionSignal>(), OnImpression).On(SignalBus.Get<BannerClickSignal>(), OnClick);
 
     private void OnImpression(BannerImpressionPayload payload) => CreateBannerEvent("carousel_offer_impression", payload)
         .AddParam("items_list", BannerAnalyticsHelper.BuildItemsList(payload.AllBanners))

@@ -7,30 +7,18 @@ namespace Oravine.Game.Home.Profile;
 
 /// <summary>Reports whose profiles players look at, and how their own figures grow.</summary>
 public sealed class ProfileAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator, ILogger logger)
-    : AnalyticsServiceBase(sender, eventDecorator), IService
+    : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
     private const string PopupType = "profile";
     private const string EditProfileButton = "edit_profile";
     private const string OwnProfile = "own";
     private const string OtherProfile = "other";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ProfilePopupOpenedSignal>(), isOwn => SendPopup("feature_popup_impression", isOwn))
-            .On(SignalBus.Get<ProfilePopupClosedSignal>(), isOwn => SendPopup("feature_popup_closed", isOwn))
-            .On(SignalBus.Get<ProfileEditClickedSignal>(), isOwn => SendPopup("feature_popup_clicked", isOwn, EditProfileButton))
-            .On(SignalBus.Get<UserStatUpdatedSignal>(), OnStatUpdated);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ProfilePopupOpenedSignal>(), isOwn => SendPopup("feature_popup_impression", isOwn))
+        .On(SignalBus.Get<ProfilePopupClosedSignal>(), isOwn => SendPopup("feature_popup_closed", isOwn))
+        .On(SignalBus.Get<ProfileEditClickedSignal>(), isOwn => SendPopup("feature_popup_clicked", isOwn, EditProfileButton))
+        .On(SignalBus.Get<UserStatUpdatedSignal>(), OnStatUpdated);
 
     private void SendPopup(string name, bool isOwn, string? buttonType = null) => Send(name, report => report
         .AddParam("type", PopupType)

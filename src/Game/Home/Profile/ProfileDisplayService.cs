@@ -14,26 +14,15 @@ namespace Oravine.Game.Home.Profile;
 public sealed class ProfileDisplayService(
     Lazy<IProfilePresenter> presenter, Lazy<IProfileHeaderDataProvider> headers, Lazy<ProfileTeams> teams, Lazy<IUserStatsFetcher> fetcher,
     Lazy<UserStatsDataModel> ownStats, Lazy<ILiveOpsService> liveOps, Lazy<IContentBlockService> contentBlocks,
-    IUserInfo userInfo, ILogger logger, IConfigDefaultsService configDefaults) : IProfileDisplayService, IService
+    IUserInfo userInfo, ILogger logger, IConfigDefaultsService configDefaults) : IProfileDisplayService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private Task _opening = Task.CompletedTask;
 
     public bool IsEnabled => configDefaults.GetToggle(UserStatsConst.EnabledToggle, false);
 
     public bool IsOpen => !_opening.IsCompleted || presenter.Value.IsOpen;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<TournamentLeaderboardEntryClickedSignal>(), OnEntryClicked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<TournamentLeaderboardEntryClickedSignal>(), OnEntryClicked);
 
     public void OpenProfilePopup(string? userId, ProfileDisplayInfo? info = null, Action? onContinue = null)
     {

@@ -11,27 +11,15 @@ namespace Oravine.Game.Home.Profile;
 /// <summary>Reports how players present themselves.</summary>
 public sealed class SocialProfileAnalyticsService(
     Lazy<GameStatsManager> stats, Lazy<VLMAnalytics> inHouse, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator)
-    : AnalyticsServiceBase(sender, eventDecorator), IService
+    : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
     /// <summary>The source of the sign-in button in the profile's editor.</summary>
     public const string SocialProfileSource = "social_profile";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<SocialProfileUpdateSignal>(), OnProfileUpdated)
-            .On(SignalBus.Get<CosmeticDuplicateRewardSignal>(), OnDuplicateReward)
-            .On(SignalBus.Get<AuthButtonLoginSignal>(), OnLoginClicked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<SocialProfileUpdateSignal>(), OnProfileUpdated)
+        .On(SignalBus.Get<CosmeticDuplicateRewardSignal>(), OnDuplicateReward)
+        .On(SignalBus.Get<AuthButtonLoginSignal>(), OnLoginClicked);
 
     private void OnProfileUpdated(SocialProfileUpdatePayload profile) => CreateEvent("social_profile_update")
         .AddParam("name", profile.Name)
@@ -60,21 +48,10 @@ public sealed class SocialProfileAnalyticsService(
 }
 
 /// <summary>Counts the openings of the profile's editor, and the changes of the profile.</summary>
-public sealed class SocialProfileMetricsService(IMetricsReporter metrics) : IService
+public sealed class SocialProfileMetricsService(IMetricsReporter metrics) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<SocialProfileUpdateSignal>(), OnProfileUpdated).On(SignalBus.Get<EditProfilePopupSignal>(), OnEditorOpened);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On(SignalBus.Get<SocialProfileUpdateSignal>(), OnProfileUpdated).On(SignalBus.Get<EditProfilePopupSignal>(), OnEditorOpened);
 
     private void OnProfileUpdated(SocialProfileUpdatePayload profile) => metrics.Send("social_profile", [new("type", profile.Type), new("source", profile.Source)]);
 

@@ -12,26 +12,18 @@ namespace Oravine.Game.Home.Profile;
 public interface ISocialProfileUpdateService;
 
 /// <inheritdoc cref="ISocialProfileUpdateService"/>
-public sealed class SocialProfileUpdateService(IPlayerCredentialsService credentials) : ISocialProfileUpdateService, IService
+public sealed class SocialProfileUpdateService(IPlayerCredentialsService credentials) : ISocialProfileUpdateService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private string? _socialUserName;
     private string? _socialAvatarUrl;
     private bool _isAuthenticated;
 
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals)
     {
-        _subscriptions.On(SignalBus.Get<OnAuthenticationFinishedSignal>(), OnAuthenticationFinished);
-        _subscriptions.On(SignalBus.Get<OnSocialDataUpdatedSignal>(), OnSocialDataUpdated);
-        _subscriptions.On(SignalBus.Get<AuthLoginActionSignal>(), OnLogin);
-        _subscriptions.On(SignalBus.Get<AuthLogoutActionSignal>(), OnLogout);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
+        signals.On(SignalBus.Get<OnAuthenticationFinishedSignal>(), OnAuthenticationFinished);
+        signals.On(SignalBus.Get<OnSocialDataUpdatedSignal>(), OnSocialDataUpdated);
+        signals.On(SignalBus.Get<AuthLoginActionSignal>(), OnLogin);
+        signals.On(SignalBus.Get<AuthLogoutActionSignal>(), OnLogout);
     }
 
     private void OnAuthenticationFinished()

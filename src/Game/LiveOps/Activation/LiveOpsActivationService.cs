@@ -14,7 +14,7 @@ public sealed class LiveOpsActivationService(
     IJsonSerializer jsonSerializer,
     ILogger logger,
     ITimeProvider timeProvider,
-    IOfflineService offlineService) : ILiveOpsActivationService, IService
+    IOfflineService offlineService) : ILiveOpsActivationService, IListener
 {
     public const string EventsTopicName = "events";
     public const string ACTIVATION_TOPIC = "liveops-service";
@@ -24,7 +24,6 @@ public sealed class LiveOpsActivationService(
     public const string DEACTIVATE_ACTIVATED_TOPIC = "onEventEnd";
     public const string LIVEOPS_DELETED_TOPIC = "liveopsDeleted";
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<string, TaskCompletionSource<LiveOpsActivationData>> _waitForResponses = [];
 
     private bool UseAdapterServiceCommunication => configDefaultsService.GetClientDefault("use-adapter-service-communication", false);
@@ -37,20 +36,10 @@ public sealed class LiveOpsActivationService(
 
     private string Topic => UseAdapterServiceCommunication ? EventsTopicName : ACTIVATION_TOPIC;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .OnTopic<LiveOpsActivationData?>(webSocketChannelService, LIVEOPS_ACTIVATED_TOPIC, OnLiveOpsActivated)
-            .OnTopic<LiveOpsDeactivationData>(webSocketChannelService, DEACTIVATE_ACTIVATED_TOPIC, _ => UpdateLiveOpsIf(ShouldUpdateLiveOpsOnDeactivate))
-            .OnTopic<LiveOpsDeletionData>(webSocketChannelService, LIVEOPS_DELETED_TOPIC, _ => UpdateLiveOpsIf(ShouldUpdateLiveOpsOnDelete));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .OnTopic<LiveOpsActivationData?>(webSocketChannelService, LIVEOPS_ACTIVATED_TOPIC, OnLiveOpsActivated)
+        .OnTopic<LiveOpsDeactivationData>(webSocketChannelService, DEACTIVATE_ACTIVATED_TOPIC, _ => UpdateLiveOpsIf(ShouldUpdateLiveOpsOnDeactivate))
+        .OnTopic<LiveOpsDeletionData>(webSocketChannelService, LIVEOPS_DELETED_TOPIC, _ => UpdateLiveOpsIf(ShouldUpdateLiveOpsOnDelete));
 
     public async Task<WebsocketRequestResult<T>> ActivateLiveOps<T>(string id, string? parentId, float timeout) where T : class
     {

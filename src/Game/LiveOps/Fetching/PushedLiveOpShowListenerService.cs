@@ -16,23 +16,11 @@ public sealed record PushedLiveOpShowPayload(string? NotificationType, SequenceK
 public sealed class PushedLiveOpShowDataFetchedSignal : IdentitySignal<string, PushedLiveOpShowPayload>;
 
 /// <summary>Hands a pushed show to the event that it names.</summary>
-public sealed class PushedLiveOpShowListenerService(IWebSocketChannelService websocketService, IMetricsReporter metricsReporter) : IService
+public sealed class PushedLiveOpShowListenerService(IWebSocketChannelService websocketService, IMetricsReporter metricsReporter) : IListener
 {
     public const string PushedLiveOpShowTopic = "liveopShow";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<PushedLiveOpShowResponse>(websocketService, PushedLiveOpShowTopic, OnLiveopShow);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.OnTopic<PushedLiveOpShowResponse>(websocketService, PushedLiveOpShowTopic, OnLiveopShow);
 
     private void OnLiveopShow(PushedLiveOpShowResponse response)
     {

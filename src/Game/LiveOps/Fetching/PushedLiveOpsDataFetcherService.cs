@@ -6,21 +6,9 @@ namespace Oravine.Game.LiveOps.Fetching;
 
 /// <summary>Hands pushed events or promotions to the registries, and pushed events to the offline copy too.</summary>
 public sealed class PushedLiveOpsDataFetcherService<TResponse>(
-    IWebSocketChannelService websocketService, IOfflineService offlineService, ILiveOpsDataFetcherService liveOpsDataFetcherService) : IService
+    IWebSocketChannelService websocketService, IOfflineService offlineService, ILiveOpsDataFetcherService liveOpsDataFetcherService) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<TResponse?>(websocketService, "liveopsUpdates", OnNewLiveopsEventReceived);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.OnTopic<TResponse?>(websocketService, "liveopsUpdates", OnNewLiveopsEventReceived);
 
     private void OnNewLiveopsEventReceived(TResponse? newLiveops)
     {

@@ -8,26 +8,14 @@ namespace Oravine.Game.LiveOps.GenericPopup;
 
 /// <summary>Reports the life of the pop-ups that the backend defines.</summary>
 public sealed class GenericPopupAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ILogger logger)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<GenericPopupShownSignal>(), shown => SendPopup("generic_popup_opened", shown.ViewData, shown.Data))
-            .On(SignalBus.Get<GenericPopupClosedByUserSignal>(), closed => SendPopup("generic_popup_closed", closed.ViewData, closed.Data))
-            .On(SignalBus.Get<GenericPopupButtonClickedSignal>(), OnGenericPopupCtaClicked)
-            .On(SignalBus.Get<GenericPopupIconShownSignal>(), OnGenericPopupIconShown)
-            .On(SignalBus.Get<GenericPopupOpenUrlSignal>(), OnOpenUrlClicked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<GenericPopupShownSignal>(), shown => SendPopup("generic_popup_opened", shown.ViewData, shown.Data))
+        .On(SignalBus.Get<GenericPopupClosedByUserSignal>(), closed => SendPopup("generic_popup_closed", closed.ViewData, closed.Data))
+        .On(SignalBus.Get<GenericPopupButtonClickedSignal>(), OnGenericPopupCtaClicked)
+        .On(SignalBus.Get<GenericPopupIconShownSignal>(), OnGenericPopupIconShown)
+        .On(SignalBus.Get<GenericPopupOpenUrlSignal>(), OnOpenUrlClicked);
 
     private static void AddConfiguration(IAnalyticsEvent analyticsEvent, GenericPopupLiveOpData data)
     {

@@ -6,30 +6,18 @@ using Oravine.Game.Economy.Promotions;
 namespace Oravine.Game.LiveOps.GenericPopup;
 
 /// <summary>Counts what happens to announcements.</summary>
-public sealed class GenericPopupMetricsService(IMetricsReporter metricsReporter) : IService
+public sealed class GenericPopupMetricsService(IMetricsReporter metricsReporter) : IListener
 {
     public const string MetricName = "client_generic_popup";
     private const string Closed = "popup_closed";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<GenericPopupTriggeredSignal>(), view => SendShow("triggered", view))
-            .On(SignalBus.Get<GenericPopupShownSignal>(), shown => SendShow("popup_impression", shown.ViewData))
-            .On(SignalBus.Get<GenericPopupIconShownSignal>(), shown => Send("icon_shown", Of(shown.ViewData.Id)))
-            .On(SignalBus.Get<GenericPopupButtonClickedSignal>(), OnButtonClicked)
-            .On(SignalBus.Get<GenericPopupClosedSignal>(), (_, id) => Send(Closed, Of(id)))
-            .On(SignalBus.Get<GenericPopupOpenUrlSignal>(), link => Send("open_url", new MetricDimension("source", link.Url)));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<GenericPopupTriggeredSignal>(), view => SendShow("triggered", view))
+        .On(SignalBus.Get<GenericPopupShownSignal>(), shown => SendShow("popup_impression", shown.ViewData))
+        .On(SignalBus.Get<GenericPopupIconShownSignal>(), shown => Send("icon_shown", Of(shown.ViewData.Id)))
+        .On(SignalBus.Get<GenericPopupButtonClickedSignal>(), OnButtonClicked)
+        .On(SignalBus.Get<GenericPopupClosedSignal>(), (_, id) => Send(Closed, Of(id)))
+        .On(SignalBus.Get<GenericPopupOpenUrlSignal>(), link => Send("open_url", new MetricDimension("source", link.Url)));
 
     private static MetricDimension Of(string eventId) => new("reason", eventId);
 

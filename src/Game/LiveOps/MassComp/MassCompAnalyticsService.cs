@@ -10,23 +10,11 @@ namespace Oravine.Game.LiveOps.MassComp;
 /// <summary>Reports the pop-up of a compensation. A report that fails is logged, and the gift can be claimed all the same.</summary>
 public sealed class MassCompAnalyticsService(
     IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ICollectedAccumulatedRewardsService collectedAccumulatedRewards)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<MassCompPopupOpenedSignal>(), OnMassCompPopupDisplayed)
-            .On(SignalBus.Get<MassCompCollectButtonClickedSignal>(), OnMassCompCollectButtonClicked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<MassCompPopupOpenedSignal>(), OnMassCompPopupDisplayed)
+        .On(SignalBus.Get<MassCompCollectButtonClickedSignal>(), OnMassCompCollectButtonClicked);
 
     private static Dictionary<string, object?> GetBaseMassCompParamsValues(GenericRewardsPayloadData reward)
     {

@@ -9,23 +9,11 @@ namespace Oravine.Game.LiveOps.Progress;
 /// <inheritdoc cref="IGenericProgressRewardsService"/>
 /// <remarks>It asks the list of held rewards each time, and keeps nothing itself.</remarks>
 public sealed class GenericProgressRewardsService(IGenericProgressService progressService, ILogger logger, ILiveOpsRewardsService liveOpsRewardsService)
-    : IGenericProgressRewardsService, IService
+    : IGenericProgressRewardsService, IListener
 {
     private const string MissionIndexKey = "missionIndex";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<PendingRewardsReceivedSignal>(TellUnclaimedMissions);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<PendingRewardsReceivedSignal>(TellUnclaimedMissions);
 
     public void ClaimMissionRewards(string eventId, int missionIndex)
     {
@@ -69,21 +57,9 @@ public sealed class GenericProgressRewardsService(IGenericProgressService progre
 /// <summary>Grants what the player claims on a track, and tells the backend.</summary>
 public sealed class GenericProgressClaimRewardsFlowHandler(
     IAccumulatedRewardsService accumulatedRewardsService, ICollectedAccumulatedRewardsService collectedRewards, IGenericRewardsDataFlowHandler rewardsFlow, ILogger logger)
-    : IService
+    : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<GenericProgressClaimButtonClickedSignal>(), OnClaimButtonClicked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<GenericProgressClaimButtonClickedSignal>(), OnClaimButtonClicked);
 
     // One that fails must not keep the others from being acknowledged: the next tap would grant them again.
     private void OnClaimButtonClicked(List<GenericRewardsPayloadData>? rewards)

@@ -6,24 +6,14 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.LiveOps.Progress;
 
 /// <inheritdoc cref="IGenericProgressService"/>
-public sealed class GenericProgressService : IGenericProgressService, IService
+public sealed class GenericProgressService : IGenericProgressService, IListener
 {
     private readonly Dictionary<string, GenericProgressData> _states = [];
-    private readonly Subscriptions _subscriptions = new();
 
     public IReadOnlyDictionary<string, GenericProgressData> States => _states;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<GenericProgressStatesDataUpdatedSignal>(), states => states?.Events?.ForEach(SetData));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On(SignalBus.Get<GenericProgressStatesDataUpdatedSignal>(), states => states?.Events?.ForEach(SetData));
 
     public bool HasCompletedAllMissions(string id) =>
         GetData(id) is { State: { } state, Config.Missions: [.., { } last] } && state.CurrentAmount >= last.TargetPoint;

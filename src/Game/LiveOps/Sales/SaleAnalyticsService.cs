@@ -8,23 +8,11 @@ namespace Oravine.Game.LiveOps.Sales;
 /// <summary>Reports whether a sale is open or pausing, with the offers of its parent.</summary>
 public sealed class SaleAnalyticsService(
     Lazy<ISaleParentAnalyticsProvider[]> parentProviders, ITimeProvider timeProvider, ILogger logger, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
     private const SaleAnalyticsFields AllFields = SaleAnalyticsFields.Timing | SaleAnalyticsFields.Positions | SaleAnalyticsFields.Prices | SaleAnalyticsFields.Sku;
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<SaleStateReportSignal>(), OnSaleStateReport);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<SaleStateReportSignal>(), OnSaleStateReport);
 
     private static OrderedDictionary<string, object?> CreateCommonParams(SaleStatus status, SaleParentAnalytics parent) => new()
     {

@@ -15,34 +15,22 @@ namespace Oravine.Game.Play.AreYouSure;
 public sealed class AreYouSureAnalyticsService(
     GameStateManager game, IConfigDefaultsService configDefaults, ILevelDifficultyService difficulty, ILevelAttemptNumberService attempts,
     Lazy<IDailyPuzzleAnalytics> dailyPuzzle, ITimeBaseLevelAnalyticsService timedLevels, IRewardedAdsAnalyticsPayload rewardedAds, ILogger logger,
-    IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IService
+    IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
     // In the order of the reasons.
     private static readonly string[] DeadlockSources =
         ["ice_deadlock", "weight_deadlock", "cone_deadlock", "locked_jelly_deadlock", "cupcake_deadlock", "crate_deadlock", "nested_jelly_deadlock"];
 
-    private readonly Subscriptions _subscriptions = new();
-
     private bool IsNewDailyPuzzle => game.GameState == GameState.DAILYQUEST && configDefaults.GetToggle("new_daily_puzzle", false);
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<AreYouSureHoldToSeeBoardSignal>(), SendHoldToSeeBoard)
-            .On(SignalBus.Get<AreYouSurePopupClickedSignal>(), Guarded<AreYouSurePopupClickedPayload>(SendAreYouSurePopupClicked))
-            .On(SignalBus.Get<AreYouSureCoinBalanceClickedSignal>(), clicked => Begin("coin_balance_click", clicked.DataWrapper).Send())
-            .On(SignalBus.Get<AreYouSureBannerClickedSignal>(), SendBannerClicked)
-            .On(SignalBus.Get<AreYouSurePopupImpressionSignal>(), Guarded<AreYouSurePopupImpressionPayload>(SendAreYouSurePopupImpression))
-            .On(SignalBus.Get<AreYouSureStripImpressionSignal>(), Guarded<AreYouSureStripImpressionPayload>(SendAreYouSureStripImpression))
-            .On(SignalBus.Get<AreYouSureBannerImpressionSignal>(), shown => Send(Banner("level_fail_offer_banner_impression", shown.DataWrapper, shown.BundleData)));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<AreYouSureHoldToSeeBoardSignal>(), SendHoldToSeeBoard)
+        .On(SignalBus.Get<AreYouSurePopupClickedSignal>(), Guarded<AreYouSurePopupClickedPayload>(SendAreYouSurePopupClicked))
+        .On(SignalBus.Get<AreYouSureCoinBalanceClickedSignal>(), clicked => Begin("coin_balance_click", clicked.DataWrapper).Send())
+        .On(SignalBus.Get<AreYouSureBannerClickedSignal>(), SendBannerClicked)
+        .On(SignalBus.Get<AreYouSurePopupImpressionSignal>(), Guarded<AreYouSurePopupImpressionPayload>(SendAreYouSurePopupImpression))
+        .On(SignalBus.Get<AreYouSureStripImpressionSignal>(), Guarded<AreYouSureStripImpressionPayload>(SendAreYouSureStripImpression))
+        .On(SignalBus.Get<AreYouSureBannerImpressionSignal>(), shown => Send(Banner("level_fail_offer_banner_impression", shown.DataWrapper, shown.BundleData)));
 
     private Action<T> Guarded<T>(Action<T> report) => payload =>
     {

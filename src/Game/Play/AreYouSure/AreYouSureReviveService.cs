@@ -16,11 +16,9 @@ namespace Oravine.Game.Play.AreYouSure;
 public sealed class AreYouSureReviveService(
     GameStateManager game, IPriceService prices, ITimeBaseLevelDataController timedLevels, IRewardedAdsService rewardedAds, IRewardedAdsInLevelData attempt,
     IConfigDefaultsService configDefaults, IPlayerState player, IGumbrookGameDataModel gameData, IGumbrookConfigService gameConfig, BoosterManager boosters,
-    BoosterRevives revives) : IAreYouSureReviveService, IService
+    BoosterRevives revives) : IAreYouSureReviveService, IListener
 {
     private const int UsualSeconds = 60;
-
-    private readonly Subscriptions _subscriptions = new();
 
     public int AdsReviveSeconds => game.GameState != GameState.NORMALSEQUENCE ? GetReviveSeconds()
         : rewardedAds.GetConfig(RewardedAdsConsts.OutOfTime) is OutOfTimeRewardedAdsPlacementData { TimeInSeconds: > 0 and var seconds } ? seconds
@@ -35,18 +33,8 @@ public sealed class AreYouSureReviveService(
 
     private bool IsNewDailyPuzzle => game.GameState == GameState.DAILYQUEST && configDefaults.GetToggle("new_daily_puzzle", false);
 
-    public Task InitializeAsync()
-    {
-        // The season pass revives by the signal alone.
-        _subscriptions.On<AreYouSureReviveSignal>(boosters.SuperUndoLevelRevive);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    // The season pass revives by the signal alone.
+    public void Listen(Subscriptions signals) => signals.On<AreYouSureReviveSignal>(boosters.SuperUndoLevelRevive);
 
     public bool TryUseRevive(AreYouSureReason reason, InventorySpendReason spendReason)
     {

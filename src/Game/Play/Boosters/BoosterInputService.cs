@@ -21,11 +21,10 @@ public enum InputActionType
 }
 
 /// <summary>Decides whether a booster may start. Locks and running actions end with their level; a booster that is switched off stays so.</summary>
-public sealed class BoosterInputService : IService
+public sealed class BoosterInputService : IListener
 {
     private static readonly BoosterType[] Boosters = [BoosterType.Propeller, BoosterType.Merger, BoosterType.Claw, BoosterType.AddSlot];
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly List<string> _lockers = [];
     private readonly Dictionary<BoosterType, bool> _enabled = Boosters.ToDictionary(booster => booster, _ => true);
     private readonly Dictionary<InputActionType, int> _runningInputActions = [];
@@ -36,17 +35,7 @@ public sealed class BoosterInputService : IService
 
     public static bool AllTrue(IEnumerable<Func<bool>> conditions) => conditions.All(condition => condition());
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<LevelStartSignal>(ResetLocks);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<LevelStartSignal>(ResetLocks);
 
     public void ResetLocks()
     {

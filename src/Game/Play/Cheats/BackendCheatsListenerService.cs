@@ -11,24 +11,13 @@ public sealed record BackendCheatMessage(string? Message);
 
 /// <summary>Lets the backend set off cheats in a running game, for those who test it.</summary>
 public sealed class BackendCheatsListenerService(
-    IWebSocketChannelService channel, IVedevIvuveForceAllCellsClearedService board, IConfigDefaultsService configDefaults, ILogger logger) : IService
+    IWebSocketChannelService channel, IVedevIvuveForceAllCellsClearedService board, IConfigDefaultsService configDefaults, ILogger logger) : IListener
 {
     private const string LogTag = "BackendCheats";
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<string, Action> _cheatHandlers = new() { ["MergeAllTiles"] = board.ForceClearAllCells };
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<BackendCheatMessage>(channel, WebSocketConst.BackendCheatsTopic, OnBackendCheatReceived);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.OnTopic<BackendCheatMessage>(channel, WebSocketConst.BackendCheatsTopic, OnBackendCheatReceived);
 
     private void OnBackendCheatReceived(BackendCheatMessage cheat)
     {

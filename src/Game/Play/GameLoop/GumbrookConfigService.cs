@@ -14,24 +14,14 @@ public interface IGumbrookConfigService
     int GetLevelCoins(LevelDifficulty difficulty);
 }
 
-public sealed class GumbrookConfigService(ILogger logger) : IGumbrookConfigService, IService
+public sealed class GumbrookConfigService(ILogger logger) : IGumbrookConfigService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private GumbrookGameSettingsConfig? _settings;
 
     public int GetFreeOutOfSpace => _settings?.FreePlayOn?.OutOfSpace ?? 0;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), config => _settings = config?.GumbrookGameSettings ?? new());
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), config => _settings = config?.GumbrookGameSettings ?? new());
 
     public int GetLevelCoins(LevelDifficulty difficulty)
     {

@@ -11,23 +11,13 @@ public interface ILevelDifficultyAnalyticService
     LevelDifficulty GetLevelDifficultyForAnalytic();
 }
 
-public sealed class LevelDifficultyAnalyticService(ILevelDifficultyService difficulty, IGameStateManager gameState) : ILevelDifficultyAnalyticService, IService
+public sealed class LevelDifficultyAnalyticService(ILevelDifficultyService difficulty, IGameStateManager gameState) : ILevelDifficultyAnalyticService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private LevelDifficulty _cachedLevelDifficulty;
 
-    public Task InitializeAsync()
-    {
-        // Events are sent while the level is built, before it starts.
-        _subscriptions.On<GameStateChangedSignal>(Remember).On<LevelPreAttemptSignal>(Remember).On<LevelStartSignal>(Remember);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    // Events are sent while the level is built, before it starts.
+    public void Listen(Subscriptions signals) =>
+        signals.On<GameStateChangedSignal>(Remember).On<LevelPreAttemptSignal>(Remember).On<LevelStartSignal>(Remember);
 
     public LevelDifficulty GetLevelDifficultyForAnalytic() =>
         gameState.GameState == GameState.NORMALSEQUENCE ? _cachedLevelDifficulty : difficulty.GetLevelDifficultyForProgress();

@@ -7,27 +7,15 @@ namespace Oravine.Game.Play.LevelEnd;
 
 public sealed class GeneralLevelWinStreakService(
     IGeneralLevelWinStreakData data, ILevelWinStreakConfigData config, IPlayerProgress progress, ILevelRecoveryModeStateProvider recovery)
-    : IGeneralLevelWinStreakService, IService
+    : IGeneralLevelWinStreakService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public int InitialProgress { get; set; }
 
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals) => signals.On<GameDataLoadedSignal>(() =>
     {
-        _subscriptions.On<GameDataLoadedSignal>(() =>
-        {
-            if (!recovery.IsSnapshotLoaded)
-                data.GeneralLevelWinStreak = config.CheckLevelWinStreakCurrentStep(data.GeneralLevelWinStreak, progress.GetProgress());
-        });
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+        if (!recovery.IsSnapshotLoaded)
+            data.GeneralLevelWinStreak = config.CheckLevelWinStreakCurrentStep(data.GeneralLevelWinStreak, progress.GetProgress());
+    });
 
     public int GetGeneralLevelWinStreak() => data.GeneralLevelWinStreak;
 

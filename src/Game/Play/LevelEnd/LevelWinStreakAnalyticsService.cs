@@ -26,21 +26,9 @@ public sealed class LevelWinStreakAnalyticsService(
     ProfileInformationService profile,
     IMetricsReporter metrics,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), ILevelWinStreakAnalyticsService, ILevelEventDecorator, IService
+    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), ILevelWinStreakAnalyticsService, ILevelEventDecorator, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<SendLevelWinStreakMetrics>(), SendLevelWinStreakMetrics);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<SendLevelWinStreakMetrics>(), SendLevelWinStreakMetrics);
 
     public void CreateAndSendEvent(string eventName, IReadOnlyDictionary<string, string>? parameters = null)
     {

@@ -9,22 +9,13 @@ namespace Oravine.Game.Play.LevelEnd;
 
 /// <summary>Gives a normal level the helpers of the player's step, and has them shown at its start.</summary>
 public sealed class LevelWinStreakRewardsService(
-    ILevelWinStreakService streak, IPreBoosterProviderContainer preBoosters, IActionSequencerService sequencer, ILevelRecoveryModeStateProvider recovery) : IService
+    ILevelWinStreakService streak, IPreBoosterProviderContainer preBoosters, IActionSequencerService sequencer, ILevelRecoveryModeStateProvider recovery) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals)
     {
-        _subscriptions.On<LevelEntranceDetails>(
+        signals.On<LevelEntranceDetails>(
             add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, OnPreLevelInitialize);
-        _subscriptions.On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, OnLevelStart);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
+        signals.On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, OnLevelStart);
     }
 
     private void OnPreLevelInitialize(LevelEntranceDetails details)

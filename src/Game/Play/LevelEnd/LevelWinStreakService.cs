@@ -9,32 +9,20 @@ namespace Oravine.Game.Play.LevelEnd;
 /// <summary>The streak of three or five steps, each of which adds one helper to those before it.</summary>
 public sealed class LevelWinStreakService(
     ILevelWinStreakData data, IPlayerProgress progress, ILevelWinStreakConfigData config, ILevelRecoveryModeStateProvider recovery)
-    : ILevelWinStreakService, IService
+    : ILevelWinStreakService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public int InitialProgress { get; set; }
 
     public int FeatureUnlockLevel => config.UnlockLevel;
 
     public int MaxSteps => config.MaxStreak;
 
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals) => signals.On<GameDataLoadedSignal>(() =>
     {
-        _subscriptions.On<GameDataLoadedSignal>(() =>
-        {
-            config.Initialize();
-            ValidateCurrentStepOnProgressUpdated();
-            ValidateActiveStatusOnProgressUpdated();
-        });
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+        config.Initialize();
+        ValidateCurrentStepOnProgressUpdated();
+        ValidateActiveStatusOnProgressUpdated();
+    });
 
     public bool GetFeatureActiveState() => config.IsActive;
 

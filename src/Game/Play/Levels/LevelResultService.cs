@@ -42,26 +42,15 @@ public interface ILevelResultService
     void OnLevelResult(LevelKind levelKind, LevelResultKind levelResultKind);
 }
 
-public sealed class LevelResultService : ILevelResultService, IService
+public sealed class LevelResultService : ILevelResultService, IListener
 {
     private static readonly LevelResultData Nothing = new(LevelResultKind.None, LevelKind.None);
 
-    private readonly Subscriptions _subscriptions = new();
     private LevelResultData _result = Nothing;
 
     private event Action<IReadonlyLevelResultData>? Concluded;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<LevelConcludedSignal>(Conclude);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<LevelConcludedSignal>(Conclude);
 
     public void Register(Action<IReadonlyLevelResultData> listener) => Concluded += listener;
 

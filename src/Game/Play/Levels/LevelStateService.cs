@@ -13,12 +13,10 @@ public sealed class LevelStateService(
     IWebSocketChannelService channel,
     IOfflineStorageService offlineStorage,
     IContentPacksDataController contentPacks,
-    IPlayerState player) : ILevelStateService, IService
+    IPlayerState player) : ILevelStateService, IListener
 {
     private const string Topic = "levelProgression";
     private const string LogTag = "LevelStateService";
-
-    private readonly Subscriptions _subscriptions = new();
 
     public LevelStateData? LevelStateData { get; private set; }
 
@@ -28,17 +26,7 @@ public sealed class LevelStateService(
 
     public bool SegmentedLevelsEnabled => true;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<LevelStateData?>(channel, Topic, OnLevelStateReceived);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.OnTopic<LevelStateData?>(channel, Topic, OnLevelStateReceived);
 
     public async Task LoadCachedLevelStateDataAsync()
     {

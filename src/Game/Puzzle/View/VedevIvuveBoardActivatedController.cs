@@ -7,23 +7,11 @@ using Oravine.Game.Puzzle.Rules;
 namespace Oravine.Game.Puzzle.View;
 
 /// <summary>Brings each new board to life when its turn has come among all that a level shows at its start.</summary>
-public sealed class VedevIvuveBoardActivatedController(IVedevIvuveController puzzle, IActionSequencerService sequencer) : IService
+public sealed class VedevIvuveBoardActivatedController(IVedevIvuveController puzzle, IActionSequencerService sequencer) : IListener
 {
     private const int Priority = 40;
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<VedevIvuveLevelInitializedSignal>(), OnLevelInitialized, SignalCallbackPhase.Late);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<VedevIvuveLevelInitializedSignal>(), OnLevelInitialized, SignalCallbackPhase.Late);
 
     private void OnLevelInitialized()
     {

@@ -9,28 +9,17 @@ namespace Oravine.Game.Teams.CardAlbums;
 /// <summary>Keeps each granted pack until it is opened, and opens unseen what still waits when an album becomes active.</summary>
 public sealed class PacksQueueController(
     ILogger logger, IPackContentProvider packContentProvider, ICardsActiveEvent cardsActiveEvent, AlbumSeasonsDataModel seasons,
-    IGenericRewardsDataFlowHandler rewardsFlow) : IService
+    IGenericRewardsDataFlowHandler rewardsFlow) : IListener
 {
     private const string Tag = CardsLiveOpConst.CardsLogsTag;
 
-    private readonly Subscriptions _subscriptions = new();
     private bool _isClaiming;
     private bool _isClaimWanted;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<AddPackToQueueSignal>(), OnPackQueued)
-            .On(SignalBus.Get<DequeuePackSignal>(), OnPackDequeued)
-            .On<CardsSilentClaimStartSignal>(() => ClaimAllQueuedPacks().Forget());
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<AddPackToQueueSignal>(), OnPackQueued)
+        .On(SignalBus.Get<DequeuePackSignal>(), OnPackDequeued)
+        .On<CardsSilentClaimStartSignal>(() => ClaimAllQueuedPacks().Forget());
 
     private void OnPackQueued(IEnumerable<GenericRewardPackData> packs, InventoryUpdatePayload inventoryUpdatePayload)
     {

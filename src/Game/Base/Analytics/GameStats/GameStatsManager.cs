@@ -16,10 +16,8 @@ public sealed partial class GameStatsManager(
     IAppCycleAnalyticsService appCycle,
     IGameStateManager gameState,
     Lazy<IGameStatsSource[]> sources,
-    Lazy<IBoardIdsSource[]> boards) : IStatReporter, IService
+    Lazy<IBoardIdsSource[]> boards) : IStatReporter, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public static GameStatsManager Instance => QiroApplication.RootContainer.Resolve<GameStatsManager>();
 
     public GameStateEventsModule GameStateEventsModule => field ??= new(this, appCycle);
@@ -30,23 +28,13 @@ public sealed partial class GameStatsManager(
 
     private VLMAnalytics Front => front;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<LivesRefilledSignal>(OnRefill)
-            .On<PiggyBankBrokenSignal>(PiggyBankBroken)
-            .On<LifeFinishedSignal>(() => OnLastLifeLost(LifeFinishedEvent))
-            .On<BlueLifeFinishedSignal>(() => OnLastLifeLost(BlueLifeFinishedEvent))
-            .On<PlayerLikesHardcoreSignal>(OnPlayerLikesHardcore)
-            .On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => LevelStatsTracker.OnLevelInitialize());
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<LivesRefilledSignal>(OnRefill)
+        .On<PiggyBankBrokenSignal>(PiggyBankBroken)
+        .On<LifeFinishedSignal>(() => OnLastLifeLost(LifeFinishedEvent))
+        .On<BlueLifeFinishedSignal>(() => OnLastLifeLost(BlueLifeFinishedEvent))
+        .On<PlayerLikesHardcoreSignal>(OnPlayerLikesHardcore)
+        .On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => LevelStatsTracker.OnLevelInitialize());
 
     /// <summary>Adds the game stats.</summary>
     public void AddStat(Dictionary<string, object?> dictionary)

@@ -6,25 +6,14 @@ using Oravine.Game.Base.Network;
 namespace Oravine.Game.Base.Analytics.InHouse;
 
 /// <summary>Has the events of a new player sent at once: such a player may leave before the next batch is due, and for good.</summary>
-public sealed class AnalyticsFlushImmediate(IConfigDefaultsService configDefaults) : IAnalyticsFlushImmediate, IService
+public sealed class AnalyticsFlushImmediate(IConfigDefaultsService configDefaults) : IAnalyticsFlushImmediate, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _isImmediateFlushEnabled;
     private int _maxLevelForImmediateFlush;
 
     public bool FlushImmediately => _isImmediateFlushEnabled && PlayerData.PlayerData.Progress <= _maxLevelForImmediateFlush;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<LoadingFinishedSignal>(OnLoadingFinished);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<LoadingFinishedSignal>(OnLoadingFinished);
 
     private void OnLoadingFinished()
     {

@@ -7,25 +7,13 @@ namespace Oravine.Game.Base.Analytics.Offline;
 
 /// <summary>Reports when the game goes offline and comes back, and what the player was refused meanwhile.</summary>
 public sealed class OfflineModeAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator, IConfigDefaultsService configDefaults)
-    : AnalyticsServiceBase(sender, eventDecorator), IService
+    : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
     private const string EnableOfflineModeAnalyticEventsKey = "enable_offline_mode_new_analytics";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ShowOfflineFloatingMessageSignal>(), OnFloatingMessageAppeared)
-            .On(SignalBus.Get<OfflineModeChangedSignal>(), OnOfflineModeChanged);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ShowOfflineFloatingMessageSignal>(), OnFloatingMessageAppeared)
+        .On(SignalBus.Get<OfflineModeChangedSignal>(), OnOfflineModeChanged);
 
     private void OnFloatingMessageAppeared(FloatingMessageType type) => Send(CreateEvent("offline_floating_message_impression").AddParam("source", type));
 

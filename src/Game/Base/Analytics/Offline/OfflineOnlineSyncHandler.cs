@@ -7,21 +7,9 @@ using static Oravine.Game.Base.Realtime.OfflineModeConsts;
 namespace Oravine.Game.Base.Analytics.Offline;
 
 /// <summary>Catches up with the backend each time the game is online again.</summary>
-public sealed class OfflineOnlineSyncHandler(ILogger logger, ILogCacheService logCacheService, InAppController inAppController) : IService
+public sealed class OfflineOnlineSyncHandler(ILogger logger, ILogCacheService logCacheService, InAppController inAppController) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<OfflineModeSyncSignal>(Sync);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<OfflineModeSyncSignal>(Sync);
 
     private void Sync()
     {

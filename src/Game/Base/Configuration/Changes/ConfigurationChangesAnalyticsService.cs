@@ -6,26 +6,14 @@ namespace Oravine.Game.Base.Configuration.Changes;
 
 /// <summary>Reports the checks and changes of the configuration while the game runs.</summary>
 public sealed class ConfigurationChangesAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ProfileCheckStartedSignal>(), OnCheckStarted)
-            .On(SignalBus.Get<ProfileCheckCompletedSignal>(), message => CreateEvent("profile_check_api_completed").AddParam("msg", message).Send())
-            .On(SignalBus.Get<ProfileCheckFailedSignal>(), reason => CreateEvent("profile_check_api_failed").AddParam("reason", reason).Send())
-            .On(SignalBus.Get<AttributionAdConfigAppliedSignal>(), OnAdConfigApplied)
-            .On(SignalBus.Get<PushedProfileUpdateSignal>(), OnProfilePushed);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ProfileCheckStartedSignal>(), OnCheckStarted)
+        .On(SignalBus.Get<ProfileCheckCompletedSignal>(), message => CreateEvent("profile_check_api_completed").AddParam("msg", message).Send())
+        .On(SignalBus.Get<ProfileCheckFailedSignal>(), reason => CreateEvent("profile_check_api_failed").AddParam("reason", reason).Send())
+        .On(SignalBus.Get<AttributionAdConfigAppliedSignal>(), OnAdConfigApplied)
+        .On(SignalBus.Get<PushedProfileUpdateSignal>(), OnProfilePushed);
 
     private void OnCheckStarted(string reason, string message) =>
         CreateEvent("profile_check_api_started").AddParam("reason", reason).AddParam("msg", message).Send();

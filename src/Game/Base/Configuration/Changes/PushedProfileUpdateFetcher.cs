@@ -6,23 +6,11 @@ using Oravine.Game.Base.Realtime;
 namespace Oravine.Game.Base.Configuration.Changes;
 
 /// <summary>Announces the backend's word that the player's profile has a new version.</summary>
-public sealed class PushedProfileUpdateFetcher(IWebSocketChannelService channel, IMetricsReporter metrics) : IService
+public sealed class PushedProfileUpdateFetcher(IWebSocketChannelService channel, IMetricsReporter metrics) : IListener
 {
     private const string Topic = "config-updated";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<ProfileUpdateData?>(channel, Topic, OnProfileUpdate);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.OnTopic<ProfileUpdateData?>(channel, Topic, OnProfileUpdate);
 
     private void OnProfileUpdate(ProfileUpdateData? response)
     {

@@ -18,26 +18,14 @@ public sealed class SegmentationUpdatedFetcher(
     IRewardedAdsService rewardedAds,
     IInterstitialAdsService interstitialAds,
     IConfigDefaultsService toggles,
-    ILogger logger) : IService
+    ILogger logger) : IListener
 {
     private const string Topic = "segmentationUpdated";
     private const string ToggleKey = "appsflyer_first_segmentation_enabled";
 
     private static readonly string[] AdSections = ["rewardedAdsV2", "interstitialAds"];
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<SegmentationUpdatedPayload?>(channel, Topic, OnSegmentationUpdated);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.OnTopic<SegmentationUpdatedPayload?>(channel, Topic, OnSegmentationUpdated);
 
     private void OnSegmentationUpdated(SegmentationUpdatedPayload? payload)
     {

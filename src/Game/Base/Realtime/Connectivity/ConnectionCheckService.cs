@@ -4,12 +4,11 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.Base.Realtime;
 
 /// <summary>Counts the game time without a connection, and asks first for the banner, then for the pop-up, once for each loss.</summary>
-public sealed class ConnectionCheckService : IConnectionCheckService, IService, ITickable
+public sealed class ConnectionCheckService : IConnectionCheckService, IListener, ITickable
 {
     private const string TimeSource = "ConnectionCheckService_CheckElapsedTimeSinceConnectionLost";
     private const string ResetSource = "ConnectionCheckService_ResetPopupAndConnectionState";
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly OnlineOnlyConfigDataSaveLoad _configuration = new();
     private bool _isConnected = true;
     private float _elapsedTime;
@@ -25,17 +24,7 @@ public sealed class ConnectionCheckService : IConnectionCheckService, IService, 
 
     public ConnectionHealthKind GetConnectionHealthKind() => _connectionHealthKind;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<InternetStatusChangedSignal>(), OnInternetConnectionChange);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<InternetStatusChangedSignal>(), OnInternetConnectionChange);
 
     public void Tick()
     {

@@ -10,21 +10,9 @@ public interface IOfflineFloatingMessageHandler
 }
 
 /// <summary>Adds nothing to a refusal: the root of the interface hears the same signal and shows the message.</summary>
-public sealed class OfflineFloatingMessageHandler : IOfflineFloatingMessageHandler, IService
+public sealed class OfflineFloatingMessageHandler : IOfflineFloatingMessageHandler, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<ShowOfflineFloatingMessageSignal>(), ShowFloatingMessage);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<ShowOfflineFloatingMessageSignal>(), ShowFloatingMessage);
 
     public void ShowFloatingMessage(FloatingMessageType type)
     {

@@ -6,26 +6,14 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.Base.Realtime;
 
 /// <summary>Reports each open, message, close, error and finished request of the socket as a metric.</summary>
-public sealed class WebSocketMetricsService(IWebSocketEvents events, IMetricsReporter metrics) : IService
+public sealed class WebSocketMetricsService(IWebSocketEvents events, IMetricsReporter metrics) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(add => events.OnOpen += add, remove => events.OnOpen -= remove, () => Count("open"))
-            .On<WebSocketIncomingMessage?>(add => events.MessageReceived += add, remove => events.MessageReceived -= remove, OnMessage)
-            .On<ushort>(add => events.OnClose += add, remove => events.OnClose -= remove, OnClose)
-            .On<string>(add => events.OnErrorMetrics += add, remove => events.OnErrorMetrics -= remove, OnError)
-            .On(SignalBus.Get<WebSocketRequestReplyFinishedSignal>(), OnRequestFinished);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(add => events.OnOpen += add, remove => events.OnOpen -= remove, () => Count("open"))
+        .On<WebSocketIncomingMessage?>(add => events.MessageReceived += add, remove => events.MessageReceived -= remove, OnMessage)
+        .On<ushort>(add => events.OnClose += add, remove => events.OnClose -= remove, OnClose)
+        .On<string>(add => events.OnErrorMetrics += add, remove => events.OnErrorMetrics -= remove, OnError)
+        .On(SignalBus.Get<WebSocketRequestReplyFinishedSignal>(), OnRequestFinished);
 
     private void OnMessage(WebSocketIncomingMessage? message) => Count("message_received", [new("topic", message?.Topic ?? "null")]);
 

@@ -24,7 +24,7 @@ public sealed class BidFloorFetcherService(
     IWebSocketChannelService channel,
     ITimeProvider time,
     IAppsFlyerAttributionProvider attribution,
-    IGameShutdownCancellationTokenProvider shutdown) : IBidFloorFetcherService, IService
+    IGameShutdownCancellationTokenProvider shutdown) : IBidFloorFetcherService, IListener
 {
     public const string RequestTopic = "prediction";
     public const string RequestAction = "ecpm";
@@ -33,20 +33,9 @@ public sealed class BidFloorFetcherService(
     private const long Day = TimeSpan.MillisecondsPerDay;
     private const int MegabytesInGigabyte = 1024;
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<AdUnitType, TaskCompletionSource<EcpmPredictionResponsePayload>> _pending = [];
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<EcpmPredictionResponsePayload?>(channel, ResponseTopic, OnPredictionReceived);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.OnTopic<EcpmPredictionResponsePayload?>(channel, ResponseTopic, OnPredictionReceived);
 
     public async Task<EcpmPredictionResponsePayload?> FetchEcpmPrediction(AdUnitType adUnitType, float timeoutSeconds)
     {

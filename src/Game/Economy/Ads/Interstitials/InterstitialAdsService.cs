@@ -11,12 +11,11 @@ namespace Oravine.Game.Economy.Ads.Interstitials;
 /// <summary>Gives an advert its turn in the level's queue, if the configuration's rules allow one then.</summary>
 public sealed class InterstitialAdsService(
     IAdsManager ads, IInterstitialAdsDynamicCurrencyService noAdsCurrency, IInterstitialAdsState state, IPlayerState player, IPopupService popups,
-    IInternetService internet, ITimeProvider time, IActionSequencerService sequencer, ILogger logger) : IInterstitialAdsService, IService
+    IInternetService internet, ITimeProvider time, IActionSequencerService sequencer, ILogger logger) : IInterstitialAdsService, IListener
 {
     private const string Tag = InterstitialAdsConst.Tag;
     private const double LeastTransitionSeconds = 1;
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly IInterstitialAdsPopUpsController _adsPopUpsController = new InterstitialAdsPopUpsController(popups);
     private IInterstitialAdsConfig _config = new InterstitialAdsConfig();
     private IAction? _showAdAction;
@@ -28,20 +27,10 @@ public sealed class InterstitialAdsService(
     // A purchase that comes back with a save brings no currency along.
     private bool IsNoAdsActive => ads.NoAdsPurchased || noAdsCurrency.CurrencyAmount > 0;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<RewardedAdFinishedSignal>(OnRewardedAdFinished)
-            .On<InterstitialAdsInAppPurchaseSuccess>(OnPurchaseSuccess)
-            .On(SignalBus.Get<ShowInterstitialAdSignal>(), OnShowInterstitialAd);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<RewardedAdFinishedSignal>(OnRewardedAdFinished)
+        .On<InterstitialAdsInAppPurchaseSuccess>(OnPurchaseSuccess)
+        .On(SignalBus.Get<ShowInterstitialAdSignal>(), OnShowInterstitialAd);
 
     public void InitializeConfig(InterstitialAdsConfig? config)
     {

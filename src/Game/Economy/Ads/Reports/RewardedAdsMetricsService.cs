@@ -7,26 +7,14 @@ using Oravine.Game.Economy.Ads.Rewarded;
 namespace Oravine.Game.Economy.Ads.Reports;
 
 /// <summary>Counts the mediation's start, and the start and the end of each rewarded advert.</summary>
-public sealed class RewardedAdsMetricsService(IMetricsReporter metrics) : IService
+public sealed class RewardedAdsMetricsService(IMetricsReporter metrics) : IListener
 {
     private const string Metric = "rewarded_ads";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<MaxSdkInitializedSignal>(), (sdk, _, _) => metrics.Send(Metric, [new("type", "max_sdk_initialized"), Status(sdk.IsSuccessfullyInitialized)]))
-            .On(SignalBus.Get<RewardedAdsStartedSignal>(), OnStarted)
-            .On(SignalBus.Get<RewardedAdsHiddenSignal>(), OnHidden);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<MaxSdkInitializedSignal>(), (sdk, _, _) => metrics.Send(Metric, [new("type", "max_sdk_initialized"), Status(sdk.IsSuccessfullyInitialized)]))
+        .On(SignalBus.Get<RewardedAdsStartedSignal>(), OnStarted)
+        .On(SignalBus.Get<RewardedAdsHiddenSignal>(), OnHidden);
 
     private static MetricDimension Status(bool isSuccess) => new("status", isSuccess ? "success" : "failed");
 

@@ -57,21 +57,9 @@ public sealed class RewardedAdsV2InLevelData : BaseData<RewardedAdsStateInLevelD
 }
 
 /// <summary>Begins the counts anew with each attempt, but not with one that goes on where the last run of the game left it.</summary>
-public sealed class RewardedAdsInLevelDataService(IRewardedAdsInLevelData data, ILevelRecoveryModeStateProvider recovery) : IService
+public sealed class RewardedAdsInLevelDataService(IRewardedAdsInLevelData data, ILevelRecoveryModeStateProvider recovery) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<LevelStartSignal>(), OnLevelStart);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<LevelStartSignal>(), OnLevelStart);
 
     private void OnLevelStart()
     {

@@ -16,42 +16,30 @@ public sealed partial class PromotionsAnalyticsService(
     ILogger logger,
     IIapService iapService,
     InAppConfigDataService inAppConfigDataService,
-    IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, decorator), IService, IParameterSource
+    IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, decorator), IListener, IParameterSource
 {
-    private readonly Subscriptions _subscriptions = new();
-
     /// <summary>What the offers that always run sell; none until the first list has come.</summary>
     public string? PermanentPromotionsOffersAsString { get; set; }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<PromotionInfoPopupOpenedSignal>(), viewData => SendInfo("special_event_popup_displayed", viewData, "info_clicked"))
-            .On(SignalBus.Get<PromotionInfoPopupClosedSignal>(), viewData => SendInfo("special_event_popup_closed", viewData, source: null))
-            .On(SignalBus.Get<PromotionInfoPopupClickedSignal>(), (viewData, source) => SendInfo("special_event_popup_clicked", viewData, source))
-            .On(SignalBus.Get<PromotionDisplayedSignal>(), impression => SendImpressionAnalytic(impression, isOpen: true))
-            .On(SignalBus.Get<PromotionPopupClosedSignal>(), impression => SendImpressionAnalytic(impression, isOpen: false))
-            .On(SignalBus.Get<PromotionEventCompletedSignal>(), OnPromotionEventCompletedAnalytic)
-            .On(SignalBus.Get<PromotionTooltipDisplayedAnalyticsSignal>(), OnPromotionTooltipDisplayed)
-            .On(SignalBus.Get<PromotionOfferUnlockedSignal>(), OnPromotionOfferUnlocked)
-            .On(SignalBus.Get<PromotionButtonClickedSignal>(), OnPromotionButtonClicked)
-            .On(SignalBus.Get<PromotionOfferPurchaseClickedSignal>(), OnPromotionOfferPurchaseClicked)
-            .On(SignalBus.Get<SoftCurrencyPurchaseSignal>(), OnPromotionSoftCurrencyPurchase)
-            .On(SignalBus.Get<PromotionAnimationStartedSignal>(), OnPromotionAnimationStarted)
-            .On(SignalBus.Get<PromotionAnimationFinishedSignal>(), OnPromotionAnimationFinished)
-            .On(SignalBus.Get<PromotionTriggeredSignal>(), OnPromotionTriggered)
-            .On(SignalBus.Get<PromotionIconShownSignal>(), OnPromotionIconShown)
-            .On(SignalBus.Get<PromotionIconClickedSignal>(), OnPromotionIconClicked)
-            .On(SignalBus.Get<LiveOpsDataFetchedSignal<PromotionsResponse>>(), (response, _) => OnPromotionFetched(response))
-            .On(SignalBus.Get<StageAnalyticSignal>(), SendStageAnalytic);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<PromotionInfoPopupOpenedSignal>(), viewData => SendInfo("special_event_popup_displayed", viewData, "info_clicked"))
+        .On(SignalBus.Get<PromotionInfoPopupClosedSignal>(), viewData => SendInfo("special_event_popup_closed", viewData, source: null))
+        .On(SignalBus.Get<PromotionInfoPopupClickedSignal>(), (viewData, source) => SendInfo("special_event_popup_clicked", viewData, source))
+        .On(SignalBus.Get<PromotionDisplayedSignal>(), impression => SendImpressionAnalytic(impression, isOpen: true))
+        .On(SignalBus.Get<PromotionPopupClosedSignal>(), impression => SendImpressionAnalytic(impression, isOpen: false))
+        .On(SignalBus.Get<PromotionEventCompletedSignal>(), OnPromotionEventCompletedAnalytic)
+        .On(SignalBus.Get<PromotionTooltipDisplayedAnalyticsSignal>(), OnPromotionTooltipDisplayed)
+        .On(SignalBus.Get<PromotionOfferUnlockedSignal>(), OnPromotionOfferUnlocked)
+        .On(SignalBus.Get<PromotionButtonClickedSignal>(), OnPromotionButtonClicked)
+        .On(SignalBus.Get<PromotionOfferPurchaseClickedSignal>(), OnPromotionOfferPurchaseClicked)
+        .On(SignalBus.Get<SoftCurrencyPurchaseSignal>(), OnPromotionSoftCurrencyPurchase)
+        .On(SignalBus.Get<PromotionAnimationStartedSignal>(), OnPromotionAnimationStarted)
+        .On(SignalBus.Get<PromotionAnimationFinishedSignal>(), OnPromotionAnimationFinished)
+        .On(SignalBus.Get<PromotionTriggeredSignal>(), OnPromotionTriggered)
+        .On(SignalBus.Get<PromotionIconShownSignal>(), OnPromotionIconShown)
+        .On(SignalBus.Get<PromotionIconClickedSignal>(), OnPromotionIconClicked)
+        .On(SignalBus.Get<LiveOpsDataFetchedSignal<PromotionsResponse>>(), (response, _) => OnPromotionFetched(response))
+        .On(SignalBus.Get<StageAnalyticSignal>(), SendStageAnalytic);
 
     public void AddParameters(ParameterGroup group, IAnalyticsEvent analyticsEvent)
     {

@@ -11,22 +11,10 @@ public interface ICardsDataFetcherService
 }
 
 public sealed class CardsDataFetcherService(IWebsocketRequestService requestService, IWebSocketChannelService webSocketChannelService)
-    : ICardsDataFetcherService, IService
+    : ICardsDataFetcherService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<CardGenerationResponsePayload>(
-            webSocketChannelService, "generatedCards", reply => SignalBus.Get<CardGenerationReceivedSignal>().Invoke(reply));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.OnTopic<CardGenerationResponsePayload>(
+        webSocketChannelService, "generatedCards", reply => SignalBus.Get<CardGenerationReceivedSignal>().Invoke(reply));
 
     public void InvokeGenerateCards(CardGenerationRequestPayload payload) => requestService.Send("cards-generation-service", "generate", payload);
 }

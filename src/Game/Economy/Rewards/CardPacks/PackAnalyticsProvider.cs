@@ -4,25 +4,15 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.Economy.Rewards.CardPacks;
 
 /// <summary>What the backend wants reported with each pack and card of its latest draw.</summary>
-public sealed class PackAnalyticsProvider : IService
+public sealed class PackAnalyticsProvider : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private Dictionary<string, CardGenerationResponseCardsPayload> _analyticsCache = [];
     private string? _eventId;
 
     public string? CurrentGenerationUuid { get; private set; }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<CardsUpdateActiveEventSignal>(), eventId => _eventId = eventId).On(SignalBus.Get<CardGenerationReceivedSignal>(), Keep);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On(SignalBus.Get<CardsUpdateActiveEventSignal>(), eventId => _eventId = eventId).On(SignalBus.Get<CardGenerationReceivedSignal>(), Keep);
 
     public Dictionary<string, object?>? GetPack(string packId) => _analyticsCache.GetValueOrDefault(packId)?.Analytics;
 

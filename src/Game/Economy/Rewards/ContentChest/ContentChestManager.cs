@@ -5,10 +5,8 @@ using Oravine.Game.Base.PlayerData;
 namespace Oravine.Game.Economy.Rewards.ContentChest;
 
 /// <summary>Finds the player's place among the chest's steps at the start: for the first time, and after the steps have changed.</summary>
-public sealed class ContentChestManager : IService
+public sealed class ContentChestManager : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     private static ContentChestDataModel Model => ContentChestData.Instance.model;
 
     public static void Initialize()
@@ -49,17 +47,7 @@ public sealed class ContentChestManager : IService
         ContentChestData.SaveData();
     }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<GameDataLoadedSignal>(Initialize);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<GameDataLoadedSignal>(Initialize);
 }
 
 [RootInstaller]

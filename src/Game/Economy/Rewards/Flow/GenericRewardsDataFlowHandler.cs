@@ -9,26 +9,14 @@ namespace Oravine.Game.Economy.Rewards.Flow;
 public sealed partial class GenericRewardsDataFlowHandler(
     IGiftManager giftManager, IChestClaimStrategyFactory chestClaimStrategyFactory, IClaimableClientRewardsService claimableClientRewardsService,
     IPostClaimRewardsService postClaimRewardsService, IActionSequencerService actionSequencerService, ILogger logger)
-    : IGenericRewardsDataFlowHandler, IPostRewardsClaimDataFlowHandler, IService
+    : IGenericRewardsDataFlowHandler, IPostRewardsClaimDataFlowHandler, IListener
 {
     internal const string LogTag = "generic-rewards";
     internal const string RewardIdKey = "reward_id";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ClaimImmediateRewardsSignal>(), ProcessClaimImmediateRewards)
-            .On(SignalBus.Get<ImmediateClaimPlayableRewardsSignal>(), rewards => PlayRewardsClaim(rewards).Forget(LogTag));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ClaimImmediateRewardsSignal>(), ProcessClaimImmediateRewards)
+        .On(SignalBus.Get<ImmediateClaimPlayableRewardsSignal>(), rewards => PlayRewardsClaim(rewards).Forget(LogTag));
 
     public void QueueRewards(IEnumerable<IGenericRewardData> rewards, InventoryUpdatePayload? inventoryUpdatePayload, string? clientRewardId = null)
     {

@@ -15,19 +15,7 @@ public sealed class GreetingsInstaller : Installer
 }
 
 /// <summary>Begins the daily reward's session when the player's data stand.</summary>
-public sealed class DailyRewardStarter(IDailyRewardService dailyReward) : IService
+public sealed class DailyRewardStarter(IDailyRewardService dailyReward) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<GameDataLoadedSignal>(dailyReward.Init);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<GameDataLoadedSignal>(dailyReward.Init);
 }

@@ -6,21 +6,9 @@ using Oravine.Game.Base.PlayerData.Currencies;
 namespace Oravine.Game.Economy.Rewards.LevelFlow;
 
 /// <summary>Reports what is spent of the events' currencies.</summary>
-public sealed class DynamicCurrencyAnalytics(IAppCycleAnalyticsService analytics) : IService
+public sealed class DynamicCurrencyAnalytics(IAppCycleAnalyticsService analytics) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<DynamicCurrencySpentSignal>(), spent => analytics.SendSoftCurrencyStat(
-            InventorySpendType.DynamicCurrency, InventorySpendSource.Inventory, InventorySpendReason.DynamicCurrency, spent.Amount, 0,
-            new Dictionary<string, object?>(spent.AdditionalParams)));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<DynamicCurrencySpentSignal>(), spent => analytics.SendSoftCurrencyStat(
+        InventorySpendType.DynamicCurrency, InventorySpendSource.Inventory, InventorySpendReason.DynamicCurrency, spent.Amount, 0,
+        new Dictionary<string, object?>(spent.AdditionalParams)));
 }

@@ -27,23 +27,12 @@ public interface IGenericRewardLevelFlowHandler
 
 public sealed class GenericRewardLevelFlow(
     IDynamicCurrencyService dynamicCurrencyService, IRewardMultiplierService multiplierService, IExpertLevelsService expertLevelsService)
-    : IGenericRewardLevelFlowHandler, IService
+    : IGenericRewardLevelFlowHandler, IListener
 {
     private readonly OrderedDictionary<string, List<LevelConfig>> _levelConfigs = [];
     private readonly Dictionary<string, int> _lastPayments = [];
-    private readonly Subscriptions _subscriptions = new();
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<PreLevelWinSignal>(), (level, _, difficulty) => OnLevelComplete(level, difficulty));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<PreLevelWinSignal>(), (level, _, difficulty) => OnLevelComplete(level, difficulty));
 
     public void RegisterLevelRewards(string id, int from, int regularLevel, int hardLevel, int superHardLevel, bool shouldAnimate)
     {

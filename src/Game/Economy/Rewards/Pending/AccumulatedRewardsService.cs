@@ -10,7 +10,7 @@ namespace Oravine.Game.Economy.Rewards.Pending;
 /// <summary>Keeps a claimed reward out of sight, also over a restart, until the backend has confirmed that it holds it no more.</summary>
 public sealed class AccumulatedRewardsService(
     IWebsocketRequestService requests, ILogger logger, IPendingAcknowledgmentRewardsData unconfirmed, IMetricsReporter metrics,
-    IStateReplicationLoop replicationLoop) : IAccumulatedRewardsService, IService
+    IStateReplicationLoop replicationLoop) : IAccumulatedRewardsService, IListener
 {
     internal const string Topic = "reward-service";
     internal const string BaseErrorRequest = "The request failed, the reason: ";
@@ -19,23 +19,13 @@ public sealed class AccumulatedRewardsService(
 
     private readonly OrderedDictionary<string, GenericRewardsPayloadData> _pendingRewards = [];
     private readonly HashSet<string> _acknowledgedRewardIdsThisSession = [];
-    private readonly Subscriptions _subscriptions = new();
 
     private IEnumerable<GenericRewardsPayloadData> Unclaimed => _pendingRewards.Values.Where(reward => !IsClaimed(reward.RewardId));
 
     private IEnumerable<GenericRewardsPayloadData> TopLevel => Unclaimed.Where(reward => string.IsNullOrEmpty(reward.ParentRewardId));
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<OnGetRewardsStateSignal>(), UpdatePendingRewards).On<OnAuthenticationFinishedSignal>(AcknowledgeRewardsOnStart);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On(SignalBus.Get<OnGetRewardsStateSignal>(), UpdatePendingRewards).On<OnAuthenticationFinishedSignal>(AcknowledgeRewardsOnStart);
 
     public void AcknowledgeRewards(IReadOnlyList<GenericRewardsPayloadData> rewards)
     {

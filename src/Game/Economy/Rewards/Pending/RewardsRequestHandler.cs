@@ -12,21 +12,9 @@ public interface IRewardsRequestHandler
     Task GetRewardsAsync();
 }
 
-public sealed class RewardsRequestHandler(IWebsocketRequestService requests, ILogger logger) : IRewardsRequestHandler, IService
+public sealed class RewardsRequestHandler(IWebsocketRequestService requests, ILogger logger) : IRewardsRequestHandler, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<UpdateProfileConfigurationsSignal>(() => GetRewardsAsync().Forget());
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<UpdateProfileConfigurationsSignal>(() => GetRewardsAsync().Forget());
 
     public async Task GetRewardsAsync()
     {

@@ -6,26 +6,14 @@ namespace Oravine.Game.Economy.Rewards.Unclaimed;
 
 /// <summary>Reports the pop-up of rewards that were left when their event ended.</summary>
 public sealed class UnclaimedRewardsAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ILogger logger)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
     private const string Tapped = "TapToContinueClicked";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<UnclaimedRewardsPopUpDisplayedSignal>(), OnUnclaimedPopUpDisplayed)
-            .On(SignalBus.Get<UnclaimedRewardsPopUpClosedSignal>(), OnUnclaimedPopUpClosed)
-            .On(SignalBus.Get<UnclaimedRewardsPopUpClickedSignal>(), OnUnclaimedPopUpClicked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<UnclaimedRewardsPopUpDisplayedSignal>(), OnUnclaimedPopUpDisplayed)
+        .On(SignalBus.Get<UnclaimedRewardsPopUpClosedSignal>(), OnUnclaimedPopUpClosed)
+        .On(SignalBus.Get<UnclaimedRewardsPopUpClickedSignal>(), OnUnclaimedPopUpClicked);
 
     private static IAnalyticsEvent AddCommonUnclaimedPopupParams(IAnalyticsEvent analyticsEvent, UnclaimedRewardsEventData ended) => analyticsEvent
         .AddParam("event_id", ended.EventId)

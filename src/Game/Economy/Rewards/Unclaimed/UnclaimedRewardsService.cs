@@ -6,21 +6,9 @@ namespace Oravine.Game.Economy.Rewards.Unclaimed;
 
 /// <summary>Answers <see cref="ShowUnclaimedRewardsSignal"/> by queueing the pop-up, and then the grant.</summary>
 public sealed class UnclaimedRewardsService(
-    IActionSequencerService actionSequencerService, IClaimableClientRewardsData claimedRewards, UnclaimedRewardsDataProvider dataProvider) : IService
+    IActionSequencerService actionSequencerService, IClaimableClientRewardsData claimedRewards, UnclaimedRewardsDataProvider dataProvider) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<ShowUnclaimedRewardsSignal>(), OnUnclaimedRewardsSignalFired);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<ShowUnclaimedRewardsSignal>(), OnUnclaimedRewardsSignalFired);
 
     private void OnUnclaimedRewardsSignalFired(UnclaimedRewardsPayloadData request)
     {

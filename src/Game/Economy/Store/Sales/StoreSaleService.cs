@@ -14,22 +14,11 @@ namespace Oravine.Game.Economy.Store.Sales;
 /// the player sees on the shelves and gets for it is settled when the store opens, or an offer elsewhere.
 /// </summary>
 public sealed class StoreSaleService(INewStoreService store, DynamicStorePackageParam dynamicStore, SaleAnnouncer announcer)
-    : IStoreSaleService, IService, IParameterSource
+    : IStoreSaleService, IListener, IParameterSource
 {
-    private readonly Subscriptions _subscriptions = new();
     private IStoreSaleService? _sales;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<GameDataLoadedSignal>(Initialize);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<GameDataLoadedSignal>(Initialize);
 
     public void Initialize()
     {

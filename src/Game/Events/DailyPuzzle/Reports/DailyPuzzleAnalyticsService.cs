@@ -24,10 +24,8 @@ public enum DailyPuzzleLobbyState
 /// <summary>Reports what the player sees and presses around the daily puzzle.</summary>
 public sealed class DailyPuzzleAnalyticsService(
     IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, IDailyPuzzleController controller, IConfigDefaultsService configDefaults,
-    IGameStateManager gameState, IAppCycleAnalyticsService appCycle, Lazy<IAdsManager> ads) : AnalyticsServiceBase(sender, decorator), IService
+    IGameStateManager gameState, IAppCycleAnalyticsService appCycle, Lazy<IAdsManager> ads) : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     private static SkipSettingsDataModel Skip => BlueHeartsSystemData.SkipSettings;
 
     private static AdsSettingsDataModel Ads => BlueHeartsSystemData.AdsSettings;
@@ -39,32 +37,22 @@ public sealed class DailyPuzzleAnalyticsService(
         : Tickets < 1 ? DailyPuzzleLobbyState.without_tickets
         : DailyPuzzleLobbyState.with_tickets;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<DailyPuzzleScreenViewOpenedSignal>(OnPageViewed)
-            .On(SignalBus.Get<DailyPuzzleScreenClickSignal>(), click => OnPageClicked(click.ClickType))
-            .On<BaseCoinVisualizer.CoinVisualizerClickedSignal>(OnCoinsClicked)
-            .On<OutOfTicketPopUpViewOpenedSignal>(() => OutOfTickets("out_of_tickets_popup_view").Send())
-            .On(SignalBus.Get<OutOfTicketPopUpClickedSignal>(), click => OutOfTickets("out_of_tickets_popup_click").AddParam("click_type", $"{click.ClickType}").Send())
-            .On<DailyPuzzleInfoPopUpViewOpenedSignal>(() => Create("daily_quest_info_popup_view").Send())
-            .On<DailyPuzzleInfoPopUpClickSignal>(() => Create("daily_quest_info_popup_click").Send())
-            .On<DailyPuzzleMissionCompleteSignal>(() => AddMission(Create("daily_quest_mission_complete", withMissions: true)).AddParam("state", $"{State}").Send())
-            .On<DailyPuzzleRetryScreenOpenedSignal>(() => AddCap(Create("retry_screen_view")).AddParam("state", $"{State}").Send())
-            .On(SignalBus.Get<DailyPuzzleRetryScreenClickSignal>(), OnRetryClicked)
-            .On<ErrorPopUpViewSignal>(() => CreateEvent("error_popup_view").AddParam("game_state", controller.AnalyticsGameState).AddParam("reason", Tickets).Send())
-            .On(SignalBus.Get<DailyPuzzleFTUEOpenedSignal>(), step => Lesson("daily_quest_ftue_view").AddParam("step", step).Send())
-            .On(SignalBus.Get<DailyPuzzleFTUEClickSignal>(), step => Lesson("daily_quest_ftue_click").AddParam("step", step).Send())
-            .On<DailyPuzzleFTUECompletedSignal>(() => Lesson("daily_quest_ftue_complete").Send())
-            .On<DailyPuzzleSpentSignal>(OnTicketSpent);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<DailyPuzzleScreenViewOpenedSignal>(OnPageViewed)
+        .On(SignalBus.Get<DailyPuzzleScreenClickSignal>(), click => OnPageClicked(click.ClickType))
+        .On<BaseCoinVisualizer.CoinVisualizerClickedSignal>(OnCoinsClicked)
+        .On<OutOfTicketPopUpViewOpenedSignal>(() => OutOfTickets("out_of_tickets_popup_view").Send())
+        .On(SignalBus.Get<OutOfTicketPopUpClickedSignal>(), click => OutOfTickets("out_of_tickets_popup_click").AddParam("click_type", $"{click.ClickType}").Send())
+        .On<DailyPuzzleInfoPopUpViewOpenedSignal>(() => Create("daily_quest_info_popup_view").Send())
+        .On<DailyPuzzleInfoPopUpClickSignal>(() => Create("daily_quest_info_popup_click").Send())
+        .On<DailyPuzzleMissionCompleteSignal>(() => AddMission(Create("daily_quest_mission_complete", withMissions: true)).AddParam("state", $"{State}").Send())
+        .On<DailyPuzzleRetryScreenOpenedSignal>(() => AddCap(Create("retry_screen_view")).AddParam("state", $"{State}").Send())
+        .On(SignalBus.Get<DailyPuzzleRetryScreenClickSignal>(), OnRetryClicked)
+        .On<ErrorPopUpViewSignal>(() => CreateEvent("error_popup_view").AddParam("game_state", controller.AnalyticsGameState).AddParam("reason", Tickets).Send())
+        .On(SignalBus.Get<DailyPuzzleFTUEOpenedSignal>(), step => Lesson("daily_quest_ftue_view").AddParam("step", step).Send())
+        .On(SignalBus.Get<DailyPuzzleFTUEClickSignal>(), step => Lesson("daily_quest_ftue_click").AddParam("step", step).Send())
+        .On<DailyPuzzleFTUECompletedSignal>(() => Lesson("daily_quest_ftue_complete").Send())
+        .On<DailyPuzzleSpentSignal>(OnTicketSpent);
 
     private static string DayText(DateTime day) => day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 

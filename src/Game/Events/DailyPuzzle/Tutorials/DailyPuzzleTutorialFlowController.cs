@@ -13,10 +13,8 @@ public sealed class DailyPuzzleShowTutorialAction(int priority, Action? callback
 /// <summary>Leads a player to the daily puzzle's page and to its rules, and switches the calendar when those have been read.</summary>
 public sealed class DailyPuzzleTutorialFlowController(
     TutorialFlowController<DailyPuzzleTutorialFlowService> flow, IDailyPuzzleFtueDataProvider ftue, IConfigDefaultsService configDefaults,
-    IDailyPuzzleController puzzles, IActionSequencerService sequencer) : IService
+    IDailyPuzzleController puzzles, IActionSequencerService sequencer) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     // The canvases are always due, so a second request would show the first step again in the middle of the second.
     private bool _hasBegunInThisVisit;
 
@@ -26,22 +24,12 @@ public sealed class DailyPuzzleTutorialFlowController(
 
     private bool IsDue => configDefaults.GetToggle("new_daily_puzzle", false) && ftue.IsDailyPuzzleUnlocked() && !ftue.HasFtueBeenShown;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<ReturnToLobbyScreenSignal>(TryAddTutorialSequence)
-            .On<WelcomeManagerEndSignal>(TryAddTutorialSequence)
-            .On<GameStateChangedSignal>(() => _hasBegunInThisVisit = false)
-            .On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnStepCompleted)
-            .On<DailyPuzzleInfoPopUpClickSignal>(MarkAsCompletedAfterInfo);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<ReturnToLobbyScreenSignal>(TryAddTutorialSequence)
+        .On<WelcomeManagerEndSignal>(TryAddTutorialSequence)
+        .On<GameStateChangedSignal>(() => _hasBegunInThisVisit = false)
+        .On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnStepCompleted)
+        .On<DailyPuzzleInfoPopUpClickSignal>(MarkAsCompletedAfterInfo);
 
     public void StartTutorialStep(int step)
     {

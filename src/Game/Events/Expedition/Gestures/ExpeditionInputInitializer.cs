@@ -12,7 +12,7 @@ public interface IExpeditionInputInitializer
 }
 
 /// <summary>Brings the gestures into a run and takes them away after it.</summary>
-public sealed class ExpeditionInputInitializer : IExpeditionInputInitializer, IService
+public sealed class ExpeditionInputInitializer : IExpeditionInputInitializer, IListener
 {
     private readonly IExpeditionEventModel _eventModel;
     private readonly IInputConfigProvider _configProvider;
@@ -20,7 +20,6 @@ public sealed class ExpeditionInputInitializer : IExpeditionInputInitializer, IS
     private readonly IUpdateTicker _ticker;
     private readonly IMultiTouchService _multiTouch;
     private readonly IErrorReporter _errorReporter;
-    private readonly Subscriptions _subscriptions = new();
     private string? _multiTouchKey;
 
     public ExpeditionInputInitializer(
@@ -32,17 +31,7 @@ public sealed class ExpeditionInputInitializer : IExpeditionInputInitializer, IS
         _ticker.Enabled = false;
     }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<ExpeditionEnterSignal>(AllowMultiTouch).On<ExpeditionBeginCloseSignal>(End);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<ExpeditionEnterSignal>(AllowMultiTouch).On<ExpeditionBeginCloseSignal>(End);
 
     public async Task<bool> Initialize()
     {

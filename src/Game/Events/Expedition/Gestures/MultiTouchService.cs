@@ -13,22 +13,11 @@ public interface IMultiTouchService
     void ResetForcedMultiTouchState(string key);
 }
 
-public sealed class MultiTouchService(IErrorReporter errorReporter) : IMultiTouchService, IService
+public sealed class MultiTouchService(IErrorReporter errorReporter) : IMultiTouchService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private readonly List<(string Key, bool IsEnabled)> _forceSetters = [];
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<EnableUIMultiTouchSignal>(), OnAsked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<EnableUIMultiTouchSignal>(), OnAsked);
 
     public void SetForcedMultiTouchState(string key, bool isMultiTouchEnabled)
     {

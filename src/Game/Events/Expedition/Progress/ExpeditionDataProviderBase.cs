@@ -10,10 +10,8 @@ namespace Oravine.Game.Events.Expedition.Progress;
 /// <summary>Knows the running event, the player's progress in it and the chapter that is played. There is nothing to ask before the first event.</summary>
 public abstract class ExpeditionDataProviderBase(
     IExpeditionProgressBarDataHandler progressBarDataHandler, IExpeditionMediatorController mediator, ITtlCalculator ttlCalculator)
-    : IExpeditionDataProviderBase, IService
+    : IExpeditionDataProviderBase, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public string EventId => LiveOpData.EventId;
 
     public string EventType => LiveOpData.EventType;
@@ -52,17 +50,7 @@ public abstract class ExpeditionDataProviderBase(
     public string? GetChapterAchievementsInstanceId(string chapterId) =>
         LiveOpData.Config.Chapters.Find(chapter => chapter.ChapterId == chapterId)?.AchievementId;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<ChapterDataUpdatedSignal>(), UpdateChapterData);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<ChapterDataUpdatedSignal>(), UpdateChapterData);
 
     private void UpdateChapterData(NonLinearCurrentChapterData chapterData)
     {

@@ -5,9 +5,8 @@ using Oravine.Game.Events.Expedition.LiveOp;
 
 namespace Oravine.Game.Events.Expedition.Progress;
 
-public sealed class ExpeditionProgressBarDataHandler : IExpeditionProgressBarDataHandler, IService
+public sealed class ExpeditionProgressBarDataHandler : IExpeditionProgressBarDataHandler, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private readonly IExpeditionActiveEvent _activeEvent;
     private IExpeditionPlayerDataModel? _playerDataModel;
     private NonLinearCurrentChapterData? _chapterData;
@@ -21,17 +20,7 @@ public sealed class ExpeditionProgressBarDataHandler : IExpeditionProgressBarDat
         activeEvent.SubscribeForActiveEventRegistration(OnEventRegistered);
     }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<ChapterDataUpdatedSignal>(), UpdateChapterData);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<ChapterDataUpdatedSignal>(), UpdateChapterData);
 
     public StageProgressionData GetProgressBarDataById(string? progressBarId)
     {

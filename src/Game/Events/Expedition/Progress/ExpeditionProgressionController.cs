@@ -27,9 +27,8 @@ public interface IExpeditionProgressionController
     bool MakeInteraction(string chapterId, string interactionId);
 }
 
-public sealed class ExpeditionProgressionController : IExpeditionProgressionController, IService
+public sealed class ExpeditionProgressionController : IExpeditionProgressionController, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private readonly IExpeditionChaptersController _chaptersController;
     private readonly IExpeditionActiveEvent _activeEvent;
     private readonly IExpeditionDataProvider _dataProvider;
@@ -53,17 +52,7 @@ public sealed class ExpeditionProgressionController : IExpeditionProgressionCont
         activeEvent.SubscribeForActiveEventRegistration(() => _playerDataModel = activeEvent.PlayerDataModel!);
     }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<ExpeditionAchievementDataUpdatedSignal>(), OnAchievementDataUpdated);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<ExpeditionAchievementDataUpdatedSignal>(), OnAchievementDataUpdated);
 
     public async Task<NonLinearExpeditionStateResponseData?> ChangeChapter(string chapterId)
     {

@@ -6,21 +6,12 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Events.MergeGames.LiveOp;
 
 /// <summary>Says where energy comes from when the player asks for it and nobody sells any, or no more.</summary>
-public sealed class OutOfEnergyWarning : IService
+public sealed class OutOfEnergyWarning : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals)
     {
         foreach (var trigger in (ISignal[])
             [SignalBus.Get<OutOfEnergyTriggerSignal>(), SignalBus.Get<OutOfBoardRevealEnergyTriggerSignal>(), SignalBus.Get<OutOfBingoEnergyTriggerSignal>()])
-            _subscriptions.On(SignalBus.Get<NoListenersForTriggerSignal>(), trigger, () => SignalBus.Get<WarningSignal>().Invoke(new("MERGE_NO_ENERGY")));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
+            signals.On(SignalBus.Get<NoListenersForTriggerSignal>(), trigger, () => SignalBus.Get<WarningSignal>().Invoke(new("MERGE_NO_ENERGY")));
     }
 }

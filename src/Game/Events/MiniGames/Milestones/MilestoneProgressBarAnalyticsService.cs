@@ -6,24 +6,12 @@ namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <summary>Reports the way along a mini-game's progress bar.</summary>
 public sealed class MilestoneProgressBarAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<MilestoneProgressBarProgressAnalyticSignal>(), OnProgress)
-            .On(SignalBus.Get<MilestoneProgressBarMilestoneCompletedAnalyticSignal>(), OnMilestoneCompleted)
-            .On(SignalBus.Get<AccumulatedPointsReceivedAnalyticsSignal>(), OnAccumulatedPointsReceived);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<MilestoneProgressBarProgressAnalyticSignal>(), OnProgress)
+        .On(SignalBus.Get<MilestoneProgressBarMilestoneCompletedAnalyticSignal>(), OnMilestoneCompleted)
+        .On(SignalBus.Get<AccumulatedPointsReceivedAnalyticsSignal>(), OnAccumulatedPointsReceived);
 
     private void OnProgress(MilestoneAnalyticsData data) => CreateEvent("liveop_progress_bar", data).Send();
 

@@ -5,24 +5,12 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <summary>Counts the moves, the reached milestones and the claims of all bars.</summary>
-public sealed class ProgressBarMetricsService(IMetricsReporter metricsReporter) : IService
+public sealed class ProgressBarMetricsService(IMetricsReporter metricsReporter) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ProgressBarProgressMetricSignal>(), OnProgress)
-            .On(SignalBus.Get<ProgressBarReachMilestoneMetricSignal>(), OnReachMilestone)
-            .On(SignalBus.Get<ProgressBarMilestoneClaimedMetricSignal>(), OnMilestoneClaimed);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ProgressBarProgressMetricSignal>(), OnProgress)
+        .On(SignalBus.Get<ProgressBarReachMilestoneMetricSignal>(), OnReachMilestone)
+        .On(SignalBus.Get<ProgressBarMilestoneClaimedMetricSignal>(), OnMilestoneClaimed);
 
     private void OnProgress(ProgressBarProgressMetricPayload progress) => Send("progress", progress.EventData);
 

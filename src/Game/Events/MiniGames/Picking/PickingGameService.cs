@@ -7,21 +7,10 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Events.MiniGames.Picking;
 
 /// <summary>Warns when a tap can't be paid.</summary>
-public sealed class PickingGameService(IActionSequencerService actionSequencerService) : IService
+public sealed class PickingGameService(IActionSequencerService actionSequencerService) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<OutOfHammersCurrencyTriggerSignal>(() => actionSequencerService.AddAction(SequenceKind.MiniGame, new OutOfHammersCurrencyGameAction()));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On<OutOfHammersCurrencyTriggerSignal>(() => actionSequencerService.AddAction(SequenceKind.MiniGame, new OutOfHammersCurrencyGameAction()));
 }
 
 /// <summary>The warning, unless something else, such as an offer, held it up until it would be odd.</summary>

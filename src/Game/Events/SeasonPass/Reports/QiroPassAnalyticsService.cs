@@ -16,33 +16,21 @@ namespace Oravine.Game.Events.SeasonPass.Reports;
 /// <summary>Reports what players see and press of the season pass. A report that can't be built is logged and dropped.</summary>
 public sealed class QiroPassAnalyticsService(
     IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ILogger logger, ITimeProvider time, IQiroPassBalanceDataProvider balance,
-    QiroPassSaleResolver sales, IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, decorator), IService
+    QiroPassSaleResolver sales, IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, decorator), IListener
 {
     private const SaleAnalyticsFields BadgeSaleFields = SaleAnalyticsFields.Timing | SaleAnalyticsFields.Positions;
     private const SaleAnalyticsFields PopupSaleFields = BadgeSaleFields | SaleAnalyticsFields.Prices | SaleAnalyticsFields.Sku;
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<QiroPassActivationSucceededSignal>(), OnQiroPassActivated)
-            .On(SignalBus.Get<QiroPassPopupShownSignal>(), OnQiroPassPopupShown)
-            .On(SignalBus.Get<QiroPassPopupClosedSignal>(), OnQiroPassPopupClosed)
-            .On(SignalBus.Get<QiroPassPopupClickedSignal>(), OnQiroPassPopupClicked)
-            .On(SignalBus.Get<QiroPassTooltipClickedSignal>(), OnRewardTooltipClicked)
-            .On(SignalBus.Get<QiroPassBadgeSignal>(), OnBadge)
-            .On(SignalBus.Get<QiroPassFtueStepImpressionSignal>(), step => SendStep("feature_tutorial_step_impression", "step", step))
-            .On(SignalBus.Get<QiroPassFtueStepSignal>(), step => SendStep("feature_tutorial_step_click", "button_type", step))
-            .On(SignalBus.Get<QiroPassSalePurchaseBlockedSignal>(), OnSalePurchaseBlocked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<QiroPassActivationSucceededSignal>(), OnQiroPassActivated)
+        .On(SignalBus.Get<QiroPassPopupShownSignal>(), OnQiroPassPopupShown)
+        .On(SignalBus.Get<QiroPassPopupClosedSignal>(), OnQiroPassPopupClosed)
+        .On(SignalBus.Get<QiroPassPopupClickedSignal>(), OnQiroPassPopupClicked)
+        .On(SignalBus.Get<QiroPassTooltipClickedSignal>(), OnRewardTooltipClicked)
+        .On(SignalBus.Get<QiroPassBadgeSignal>(), OnBadge)
+        .On(SignalBus.Get<QiroPassFtueStepImpressionSignal>(), step => SendStep("feature_tutorial_step_impression", "step", step))
+        .On(SignalBus.Get<QiroPassFtueStepSignal>(), step => SendStep("feature_tutorial_step_click", "button_type", step))
+        .On(SignalBus.Get<QiroPassSalePurchaseBlockedSignal>(), OnSalePurchaseBlocked);
 
     /// <summary>What reports tell of one bundle of rewards.</summary>
     public static Dictionary<string, object?> QiroPassRewardAnalytics(GenericRewardsData rewardsData)

@@ -6,29 +6,17 @@ using Oravine.Game.Events.SeasonPass.Rewards;
 namespace Oravine.Game.Events.SeasonPass.Reports;
 
 /// <summary>Counts the moments of each pass's life.</summary>
-public sealed class QiroPassMetricsService(IMetricsReporter metricsReporter, IQiroPassEventsManager passes) : IService
+public sealed class QiroPassMetricsService(IMetricsReporter metricsReporter, IQiroPassEventsManager passes) : IListener
 {
     private const string MetricName = "client_qiro_pass";
     private const string Action = "action";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<QiroPassActivationSucceededSignal>(), OnQiroPassActivated)
-            .On(SignalBus.Get<QiroPassActivationFailedSignal>(), OnQiroPassActivationFailed)
-            .On(SignalBus.Get<QiroPassPurchaseSuccessfulMetricSignal>(), OnQiroPassPurchased)
-            .On(SignalBus.Get<QiroPassRewardClaimedMetricSignal>(), OnQiroPassRewardClaimed)
-            .On(SignalBus.Get<QiroPassCompletedMetricSignal>(), OnQiroPassCompleted);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<QiroPassActivationSucceededSignal>(), OnQiroPassActivated)
+        .On(SignalBus.Get<QiroPassActivationFailedSignal>(), OnQiroPassActivationFailed)
+        .On(SignalBus.Get<QiroPassPurchaseSuccessfulMetricSignal>(), OnQiroPassPurchased)
+        .On(SignalBus.Get<QiroPassRewardClaimedMetricSignal>(), OnQiroPassRewardClaimed)
+        .On(SignalBus.Get<QiroPassCompletedMetricSignal>(), OnQiroPassCompleted);
 
     private void OnQiroPassActivated(QiroPassActivationSucceededData activated) => metricsReporter.Send(
         MetricName, [new(Action, "event_activated"), new("status", "OK"), new("type", activated.Data.EventType), new("eventId", activated.EventId)]);

@@ -6,29 +6,18 @@ using Oravine.Game.LiveOps;
 namespace Oravine.Game.Events.SeasonPass.Tutorials;
 
 /// <summary>Shows the tutorial of the season pass over its pop-up, and reports its three steps.</summary>
-public sealed class QiroPassTutorialFlowController(TutorialFlowController<QiroPassTutorialFlowService> flow, QiroPassTutorialFlowService flowService) : IService
+public sealed class QiroPassTutorialFlowController(TutorialFlowController<QiroPassTutorialFlowService> flow, QiroPassTutorialFlowService flowService) : IListener
 {
     private const string BadgeClicked = "badge_clicked";
 
     private static readonly string[] StepNames = ["pass_ftue_free_reward", "pass_ftue_mission_bar", "pass_ftue_paid_path"];
 
-    private readonly Subscriptions _subscriptions = new();
     private QiroPassFtueData? _ftueData;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ShowQiroPassFtueSignal>(), ShowQiroPassFtue)
-            .On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnStepCompleted)
-            .On(SignalBus.Get<QiroPassFtueInstaCompleteSignal>(), QiroPassFtueInstaComplete);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ShowQiroPassFtueSignal>(), ShowQiroPassFtue)
+        .On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnStepCompleted)
+        .On(SignalBus.Get<QiroPassFtueInstaCompleteSignal>(), QiroPassFtueInstaComplete);
 
     private static void AllowDragging() => SignalBus.Get<SetIsDragEnableSignal>().Invoke(true);
 

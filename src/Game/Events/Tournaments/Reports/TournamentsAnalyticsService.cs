@@ -17,32 +17,20 @@ public interface ITournamentsAnalyticsTooltipHandler
 
 /// <summary>Reports what players see and press of tournaments.</summary>
 public sealed class TournamentsAnalyticsService(ITimeProvider timeProvider, ILogger logger, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator)
-    : AnalyticsServiceBase(sender, decorator), IService, ITournamentsAnalyticsTooltipHandler
+    : AnalyticsServiceBase(sender, decorator), IListener, ITournamentsAnalyticsTooltipHandler
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<TournamentActivatedSignal>(), OnTournamentActivated)
-            .On(SignalBus.Get<TournamentIconShownSignal>(), OnTournamentBadgeAppears)
-            .On(SignalBus.Get<TournamentIconClickedSignal>(), OnTournamentBadgeClicked)
-            .On(SignalBus.Get<TournamentPopupShownSignal>(), OnTournamentPopupDisplayed)
-            .On(SignalBus.Get<TournamentPopupCloseSignal>(), OnTournamentPopupClosed)
-            .On(SignalBus.Get<TournamentPopupClickedSignal>(), OnTournamentPopupClicked)
-            .On(SignalBus.Get<TournamentAreYouSurePopupShownSignal>(), OnTournamentAreYouSureShown)
-            .On(SignalBus.Get<TournamentPreLevelBannerPopupShownSignal>(), OnTournamentPreLevelBannerPopupShown)
-            .On(SignalBus.Get<TournamentPreLevelBannerPopupClickedSignal>(), OnTournamentPreLevelBannerPopupClicked)
-            .On(SignalBus.Get<TournamentFtueStepStartedSignal>(), OnTournamentFtueStepStarted)
-            .On(SignalBus.Get<TournamentFtueStepCompletedSignal>(), OnTournamentFtueStepCompleted);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<TournamentActivatedSignal>(), OnTournamentActivated)
+        .On(SignalBus.Get<TournamentIconShownSignal>(), OnTournamentBadgeAppears)
+        .On(SignalBus.Get<TournamentIconClickedSignal>(), OnTournamentBadgeClicked)
+        .On(SignalBus.Get<TournamentPopupShownSignal>(), OnTournamentPopupDisplayed)
+        .On(SignalBus.Get<TournamentPopupCloseSignal>(), OnTournamentPopupClosed)
+        .On(SignalBus.Get<TournamentPopupClickedSignal>(), OnTournamentPopupClicked)
+        .On(SignalBus.Get<TournamentAreYouSurePopupShownSignal>(), OnTournamentAreYouSureShown)
+        .On(SignalBus.Get<TournamentPreLevelBannerPopupShownSignal>(), OnTournamentPreLevelBannerPopupShown)
+        .On(SignalBus.Get<TournamentPreLevelBannerPopupClickedSignal>(), OnTournamentPreLevelBannerPopupClicked)
+        .On(SignalBus.Get<TournamentFtueStepStartedSignal>(), OnTournamentFtueStepStarted)
+        .On(SignalBus.Get<TournamentFtueStepCompletedSignal>(), OnTournamentFtueStepCompleted);
 
     public Dictionary<string, object?> GetTournamentToolTipAnalyticsData(TournamentAnalyticsCommonPayload tooltipCommonPayload)
     {

@@ -10,26 +10,15 @@ namespace Oravine.Game.Events.Tournaments.Rounds;
 
 /// <summary>Hands each pushed table to its event, and to the copy of the list that is kept for offline play.</summary>
 public sealed class TournamentDataFetcherService(
-    ILiveOpsSubject liveOpsSubject, IWebSocketChannelService channel, IOfflineService offline, ILiveOpsDataFetcherService liveOpsDataFetcher, ILogger logger) : IService
+    ILiveOpsSubject liveOpsSubject, IWebSocketChannelService channel, IOfflineService offline, ILiveOpsDataFetcherService liveOpsDataFetcher, ILogger logger) : IListener
 {
     public const string TournamentTopic = "game-tournament";
 
     private const string LogTag = "TournamentDataFetcher";
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<string, long> _newestVersions = [];
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<LeaderboardStateData>(channel, TournamentTopic, OnLeaderboardStateUpdated);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.OnTopic<LeaderboardStateData>(channel, TournamentTopic, OnLeaderboardStateUpdated);
 
     private void OnLeaderboardStateUpdated(LeaderboardStateData state)
     {

@@ -7,23 +7,13 @@ namespace Oravine.Game.Events.VanityIsland.Flow;
 
 /// <summary>Asks for the two lessons of the store, for a player who has never built anything.</summary>
 public sealed class VanityIslandFtueService(
-    IVanityIslandDataProvider vanityIslandData, IVanityIslandActiveEvent vanityIslandActiveEvent, IConfigDefaultsService configDefaultsService) : IService
+    IVanityIslandDataProvider vanityIslandData, IVanityIslandActiveEvent vanityIslandActiveEvent, IConfigDefaultsService configDefaultsService) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _canShowFtueInVanityIsland;
     private bool _vanityIslandFtueIsStarted;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<VanityIslandShopOpenedSignal>(), ShowFtueIfIsAvailable).On<OnAuthenticationFinishedSignal>(GetFtueConfig);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On(SignalBus.Get<VanityIslandShopOpenedSignal>(), ShowFtueIfIsAvailable).On<OnAuthenticationFinishedSignal>(GetFtueConfig);
 
     private void GetFtueConfig() => _canShowFtueInVanityIsland = configDefaultsService.GetToggle("vanity_ftue", false);
 

@@ -9,40 +9,28 @@ namespace Oravine.Game.Events.VanityIsland.Reports;
 
 /// <summary>Reports what happens on the island.</summary>
 public sealed class VanityIslandAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, IAppCycleAnalyticsService appCycle)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
     private const string ItemBuild = "VanityIslandItemBuild";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<VanityIslandLiveOpActivatedSignal>(), OnActivated)
-            .On(SignalBus.Get<VanityIslandBadgeShownSignal>(), view => WithTime(Badge("badge_in", view), view).AddParam("state", "unlocked").Send())
-            .On(SignalBus.Get<VanityIslandBadgeClickedSignal>(), OnBadgeClicked)
-            .On(SignalBus.Get<VanityIslandVanityShownSignal>(), view => WithTime(Badge("vanity_map_view", view), view).Send())
-            .On(SignalBus.Get<VanityIslandShopOpenedSignal>(), OnShopOpened)
-            .On(SignalBus.Get<VanityIslandShopItemClickedSignal>(), (view, item) => WithChoice(About("item_clicked_in_shop", view, item), view, item).Send())
-            .On(SignalBus.Get<VanityIslandPlacePopupOpenedSignal>(), (view, item) => About("place_popup_opened", view, item).Send())
-            .On(SignalBus.Get<VanityIslandPlacePopupClickedSignal>(), (view, item) => About("vanity_stage_item_build", view, item).Send())
-            .On(SignalBus.Get<VanityIslandPlacePopupClosedSignal>(), (view, item) => WithChoice(About("place_popup_closed", view, item), view, item).Send())
-            .On(SignalBus.Get<VanityIslandItemPlacedSignal>(), (view, item) => About("item_placed", view, item).Send())
-            .On(SignalBus.Get<VanityIslandOutOfTokensSignal>(), OnOutOfTokens)
-            .On(SignalBus.Get<VanityIslandStageCompletedSignal>(), stage =>
-                AboutStage("vanity_stage_completed", stage.ViewData, stage.SectionViewData).AddParam("vanity_stage", stage.SectionIndex + 1).Send())
-            .On(SignalBus.Get<VanityIslandStageStartedSignal>(), (view, section) => AboutStage("vanity_stage_started", view, section).Send())
-            .On(SignalBus.Get<VanityIslandStepFtueStartedSignal>(), step => AboutStep("vanity_tutorial_step_started", step).Send())
-            .On(SignalBus.Get<VanityIslandStepFtueCompletedSignal>(), step => AboutStep("vanity_tutorial_step_completed", step).Send())
-            .On(SignalBus.Get<VanityIslandSpentTokensSignal>(), OnTokensSpent);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<VanityIslandLiveOpActivatedSignal>(), OnActivated)
+        .On(SignalBus.Get<VanityIslandBadgeShownSignal>(), view => WithTime(Badge("badge_in", view), view).AddParam("state", "unlocked").Send())
+        .On(SignalBus.Get<VanityIslandBadgeClickedSignal>(), OnBadgeClicked)
+        .On(SignalBus.Get<VanityIslandVanityShownSignal>(), view => WithTime(Badge("vanity_map_view", view), view).Send())
+        .On(SignalBus.Get<VanityIslandShopOpenedSignal>(), OnShopOpened)
+        .On(SignalBus.Get<VanityIslandShopItemClickedSignal>(), (view, item) => WithChoice(About("item_clicked_in_shop", view, item), view, item).Send())
+        .On(SignalBus.Get<VanityIslandPlacePopupOpenedSignal>(), (view, item) => About("place_popup_opened", view, item).Send())
+        .On(SignalBus.Get<VanityIslandPlacePopupClickedSignal>(), (view, item) => About("vanity_stage_item_build", view, item).Send())
+        .On(SignalBus.Get<VanityIslandPlacePopupClosedSignal>(), (view, item) => WithChoice(About("place_popup_closed", view, item), view, item).Send())
+        .On(SignalBus.Get<VanityIslandItemPlacedSignal>(), (view, item) => About("item_placed", view, item).Send())
+        .On(SignalBus.Get<VanityIslandOutOfTokensSignal>(), OnOutOfTokens)
+        .On(SignalBus.Get<VanityIslandStageCompletedSignal>(), stage =>
+            AboutStage("vanity_stage_completed", stage.ViewData, stage.SectionViewData).AddParam("vanity_stage", stage.SectionIndex + 1).Send())
+        .On(SignalBus.Get<VanityIslandStageStartedSignal>(), (view, section) => AboutStage("vanity_stage_started", view, section).Send())
+        .On(SignalBus.Get<VanityIslandStepFtueStartedSignal>(), step => AboutStep("vanity_tutorial_step_started", step).Send())
+        .On(SignalBus.Get<VanityIslandStepFtueCompletedSignal>(), step => AboutStep("vanity_tutorial_step_completed", step).Send())
+        .On(SignalBus.Get<VanityIslandSpentTokensSignal>(), OnTokensSpent);
 
     private static IAnalyticsEvent WithTime(IAnalyticsEvent report, VanityIslandViewData view) => report.AddParam("time_left", (int)view.TimeLeft.Value.TotalMinutes);
 

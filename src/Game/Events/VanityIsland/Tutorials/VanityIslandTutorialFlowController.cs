@@ -5,7 +5,7 @@ using Oravine.Game.Interface.Tutorials.Flow;
 namespace Oravine.Game.Events.VanityIsland.Tutorials;
 
 /// <summary>Shows the island's two steps when it asks for them, and tells it how they go. The island stores what was shown.</summary>
-public sealed class VanityIslandTutorialFlowController(TutorialFlowController<VanityIslandTutorialFlowService> flow) : IService
+public sealed class VanityIslandTutorialFlowController(TutorialFlowController<VanityIslandTutorialFlowService> flow) : IListener
 {
     private static readonly (string TutorialId, string Name, int Index)[] Steps =
     [
@@ -13,20 +13,10 @@ public sealed class VanityIslandTutorialFlowController(TutorialFlowController<Va
         (TutorialIdMap.VanityIslandFtueStep2, "grand_prize_bar_pressed", 2),
     ];
 
-    private readonly Subscriptions _subscriptions = new();
     private string _eventId = "";
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<ShowVanityIslandFtueSignal>(), ShowVanityIslandFtue).On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnStepCompleted);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On(SignalBus.Get<ShowVanityIslandFtueSignal>(), ShowVanityIslandFtue).On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnStepCompleted);
 
     private void ShowVanityIslandFtue(string eventId, int step)
     {

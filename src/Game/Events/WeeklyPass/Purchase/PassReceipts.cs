@@ -10,25 +10,14 @@ namespace Oravine.Game.Events.WeeklyPass;
 /// with which the premium tier comes, and a payment may take longer than the week: it then counts for the next.
 /// </summary>
 public sealed class PassReceipts(
-    ISaveLoadData<QiroPassDataModel> data, PremiumPassRepository repository, Lazy<QiroPassController> pass, Container services) : IService
+    ISaveLoadData<QiroPassDataModel> data, PremiumPassRepository repository, Lazy<QiroPassController> pass, Container services) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _isLoaded;
 
     private List<string> Paid => data.Load().paidProductIds;
 
-    public Task InitializeAsync()
-    {
-        // A start that leads into a restored level comes to the lobby later.
-        _subscriptions.On<AppLoadedSignal>(OnLobby).On<QiroPassLobbyReturnSignal>(OnLobby);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    // A start that leads into a restored level comes to the lobby later.
+    public void Listen(Subscriptions signals) => signals.On<AppLoadedSignal>(OnLobby).On<QiroPassLobbyReturnSignal>(OnLobby);
 
     public void Note(string productId)
     {

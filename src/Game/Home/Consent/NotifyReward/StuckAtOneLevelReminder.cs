@@ -6,25 +6,13 @@ using Oravine.Game.Puzzle.Model.Signals;
 namespace Oravine.Game.Home.Consent.NotifyReward;
 
 /// <summary>Notes a stuck player's return, and keeps the notification up to date after each attempt and in the lobby.</summary>
-public sealed class StuckAtOneLevelReminder(Lazy<IStuckAtOneLevelNotifyRewardService> rule) : IService
+public sealed class StuckAtOneLevelReminder(Lazy<IStuckAtOneLevelNotifyRewardService> rule) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<GameDataLoadedSignal>(OnSessionStart)
-            .On<GameStateChangedSignal>(HandleNotifications)
-            .On<VedevIvuveLevelFailedSignal>(HandleNotifications)
-            .On<LevelAttemptClosedSignal>(HandleNotifications);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<GameDataLoadedSignal>(OnSessionStart)
+        .On<GameStateChangedSignal>(HandleNotifications)
+        .On<VedevIvuveLevelFailedSignal>(HandleNotifications)
+        .On<LevelAttemptClosedSignal>(HandleNotifications);
 
     // Only a player who was stuck when the session began has come back to it.
     private void OnSessionStart()

@@ -22,29 +22,18 @@ public sealed class OneSignalNotificationClickedSignal : Signal<string, string>;
 
 /// <summary>Turns the signals of the push service into events.</summary>
 public sealed class OneSignalAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, IPushSdk sdk)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _isNewRegisteredUser;
 
     public void MarkFirstRegisterFlag() => _isNewRegisteredUser = true;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<OneSignalInitializedSignal>(), OnInitialized)
-            .On(SignalBus.Get<OneSignalPushRegisterSignal>(), OnRegistered)
-            .On(SignalBus.Get<OneSignalPushUnregisterSignal>(), OnUnregistered)
-            .On(SignalBus.Get<OneSignalDataTagsUpdateSignal>(), OnTagsUpdated)
-            .On(SignalBus.Get<OneSignalNotificationClickedSignal>(), OnClicked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<OneSignalInitializedSignal>(), OnInitialized)
+        .On(SignalBus.Get<OneSignalPushRegisterSignal>(), OnRegistered)
+        .On(SignalBus.Get<OneSignalPushUnregisterSignal>(), OnUnregistered)
+        .On(SignalBus.Get<OneSignalDataTagsUpdateSignal>(), OnTagsUpdated)
+        .On(SignalBus.Get<OneSignalNotificationClickedSignal>(), OnClicked);
 
     private static string Reason(bool isSuccess) => isSuccess ? "success" : "fail";
 

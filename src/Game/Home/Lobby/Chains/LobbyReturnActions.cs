@@ -17,11 +17,9 @@ namespace Oravine.Game.Home.Lobby.Chains;
 /// <summary>Shows the player who comes back from a level what it brought, and holds the lobby's input until then.</summary>
 public sealed class LobbyReturnActions(
     IActionSequencerService sequencer, IActionBatcher batcher, IConfigDefaultsService configDefaults, IGoldenTileService goldenTiles,
-    LobbyChainSteps features, Lazy<ILeagueGemReward> gemReward) : IService
+    LobbyChainSteps features, Lazy<ILeagueGemReward> gemReward) : IListener
 {
     private const int StepPriority = 40;
-
-    private readonly Subscriptions _subscriptions = new();
 
     private static UIContainer Root => UIContainer.Instance ?? throw new InvalidOperationException("The interface does not stand yet");
 
@@ -37,17 +35,7 @@ public sealed class LobbyReturnActions(
         _ => NotifySystemRewardCondition.NotInitialized,
     };
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<GameStateChangedSignal>(), OnGameStateChanged);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<GameStateChangedSignal>(), OnGameStateChanged);
 
     public bool ShouldInputBeBlocked() => CanSpeedUp && sequencer.IsActiveActionsInSequence(SequenceKind.Lobby);
 

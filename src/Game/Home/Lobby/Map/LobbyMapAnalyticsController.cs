@@ -10,29 +10,17 @@ namespace Oravine.Game.Home.Lobby.Map;
 /// <summary>Reports how often the map's pictures are missing, and why.</summary>
 public sealed class LobbyMapAnalyticsController(
     IConfigDefaultsService configDefaults, ILogger logger, IExpertLevelsService expertLevels, IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), IService
+    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     private bool IsLobbyMapActive => configDefaults.GetToggle(LobbyMapConst.Toggle, false);
 
     private bool IsLobbyMapAnalyticsActive => configDefaults.GetToggle(LobbyMapConst.ToggleAnalytics, false);
 
     private bool CanReportAnalytics => IsLobbyMapActive && IsLobbyMapAnalyticsActive;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<LobbyLoadAttemptAnalyticsSignal>(), OnLobbyLoadAttempt)
-            .On(SignalBus.Get<LevelPreviewRenderedAnalyticsSignal>(), OnLevelPreviewRendered);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<LobbyLoadAttemptAnalyticsSignal>(), OnLobbyLoadAttempt)
+        .On(SignalBus.Get<LevelPreviewRenderedAnalyticsSignal>(), OnLevelPreviewRendered);
 
     private static string GetErrorReasonString(LevelPreviewErrorReason reason) => reason switch
     {

@@ -10,21 +10,9 @@ using Oravine.Game.Interface.Screens.Popups;
 namespace Oravine.Game.Home.Profile.Rewards;
 
 /// <summary>Presents each new cosmetic in the lobby, one after another.</summary>
-public sealed class CosmeticRewardPopupService(IActionSequencerService sequencer, CosmeticRewardPresentation presentation) : IService
+public sealed class CosmeticRewardPopupService(IActionSequencerService sequencer, CosmeticRewardPresentation presentation) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<CosmeticItemGrantedSignal>(), OnItemGranted);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<CosmeticItemGrantedSignal>(), OnItemGranted);
 
     private void OnItemGranted(ICosmeticItemConfig item) => sequencer.AddAction(SequenceKind.Lobby, new CosmeticRewardPopupAction(item, presentation));
 }

@@ -4,21 +4,9 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.Home.Profile.Rewards;
 
 /// <summary>Takes over those rewards that are cosmetics and no currency.</summary>
-public sealed class CosmeticRewardsService(ICosmeticsService cosmetics) : IService
+public sealed class CosmeticRewardsService(ICosmeticsService cosmetics) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<DynamicRewardProcessingSignal>(), Process);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<DynamicRewardProcessingSignal>(), Process);
 
     private void Process(DynamicRewardProcessingPayload reward)
     {

@@ -13,35 +13,24 @@ public sealed record GetFriendsPayload(
 
 /// <summary>Asks for the player's friends whenever they may have changed, and keeps the last list.</summary>
 public sealed class FriendsService(IWebsocketRequestService requestService, IWebSocketChannelService channel, IConfigDefaultsService configDefaults)
-    : IFriendsService, IService
+    : IFriendsService, IListener
 {
     public const string FriendsServiceTopic = "getFriends";
     public const string FriendsServiceAction = "getFriends";
 
-    private readonly Subscriptions _subscriptions = new();
     private List<FriendDataModel> _friends = [];
 
     public IReadOnlyList<FriendDataModel> FriendsDataModels => _friends;
 
     public string? MyHashedUserId { get; private set; }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<OnAuthenticationFinishedSignal>(RequestFriendsListUpdate)
-            .On<RequestFriendsRefreshSignal>(RequestFriendsListUpdate)
-            .On(SignalBus.Get<AuthButtonCompletedSignal>(), OnSignedIn)
-            .On(SignalBus.Get<OnApplicationPauseSignal>(), OnApplicationPause)
-            .On<PreLevelWinSignal>(RequestFriendsListUpdate)
-            .OnTopic<GetFriendsPayload>(channel, FriendsServiceTopic, OnMessageReceived);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<OnAuthenticationFinishedSignal>(RequestFriendsListUpdate)
+        .On<RequestFriendsRefreshSignal>(RequestFriendsListUpdate)
+        .On(SignalBus.Get<AuthButtonCompletedSignal>(), OnSignedIn)
+        .On(SignalBus.Get<OnApplicationPauseSignal>(), OnApplicationPause)
+        .On<PreLevelWinSignal>(RequestFriendsListUpdate)
+        .OnTopic<GetFriendsPayload>(channel, FriendsServiceTopic, OnMessageReceived);
 
     public bool TryGetFriend(string? hash, [NotNullWhen(true)] out FriendDataModel? friend) =>
         (friend = _friends.Find(each => each.HashedUserId == hash)) != null;

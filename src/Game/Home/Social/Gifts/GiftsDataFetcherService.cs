@@ -6,25 +6,15 @@ using Oravine.Game.Base.Realtime;
 namespace Oravine.Game.Home.Social.Gifts;
 
 /// <summary>Carries gifts over the socket, and asks after each login for those that wait.</summary>
-public sealed class GiftsDataFetcherService(IWebsocketRequestService requestService, IWebSocketChannelService channel) : IService
+public sealed class GiftsDataFetcherService(IWebsocketRequestService requestService, IWebSocketChannelService channel) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _pendingGiftsReceived;
 
     /// <summary>Raised before <see cref="GiftsReceivedSignal"/>, so that all who hear that find the gifts held.</summary>
     internal event Action<ReceivedGiftsPayload>? Received;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<OnAuthenticationFinishedSignal>(RequestPending).OnTopic<ReceivedGiftsPayload>(channel, GiftsConst.ReceivedGiftsTopic, OnReceivedGifts);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On<OnAuthenticationFinishedSignal>(RequestPending).OnTopic<ReceivedGiftsPayload>(channel, GiftsConst.ReceivedGiftsTopic, OnReceivedGifts);
 
     public void Send(SendGiftsPayload payload) => requestService.Send(GiftsConst.GiftServiceTopic, GiftsConst.SendGiftsAction, payload);
 

@@ -18,26 +18,17 @@ public interface IMassCompGiftHandler
 }
 
 /// <summary>Hands compensation gifts to the handlers of their types.</summary>
-public sealed class MassCompController(IMassCompGiftHandler[] handlers, IGiftsService giftsService, ILogger logger) : IService
+public sealed class MassCompController(IMassCompGiftHandler[] handlers, IGiftsService giftsService, ILogger logger) : IListener
 {
     public const string MassCompSource = "mass_comp";
 
-    private readonly Subscriptions _subscriptions = new();
-
     private List<ReceivedGiftData> Gifts => giftsService.TryGetReceivedGiftsBySource(MassCompSource, out var gifts) ? gifts : [];
 
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals)
     {
-        _subscriptions.On<PendingGiftsReceivedSignal>(CheckReceivedGifts).On<ReturnToLobbySignal>(CheckReceivedGifts);
+        signals.On<PendingGiftsReceivedSignal>(CheckReceivedGifts).On<ReturnToLobbySignal>(CheckReceivedGifts);
         foreach (var handler in handlers)
-            _subscriptions.On<IMassCompGiftHandler>(add => handler.TriggerHandleGifts += add, remove => handler.TriggerHandleGifts -= remove, OnHandleGiftTriggered);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
+            signals.On<IMassCompGiftHandler>(add => handler.TriggerHandleGifts += add, remove => handler.TriggerHandleGifts -= remove, OnHandleGiftTriggered);
     }
 
     private void CheckReceivedGifts()

@@ -14,42 +14,31 @@ namespace Oravine.Game.Home.Social.InviteFriends;
 
 /// <summary>Reports what happens with the invitations. The feature's other parts only raise signals.</summary>
 public sealed class InviteFriendsAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, IInviteFriendsService inviteFriendsService)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
     private const string FeatureType = "invite_friends";
     private const string TutorialStep = "guide_to_settings";
 
-    private readonly Subscriptions _subscriptions = new();
     private int? _newFriendsNumber;
     private bool _shouldSendEventActivatedAnalytics;
     private InviteFriendsCommonData? _commonDataCache;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<InviteFriendsSpecialEventActivatedSignal>(), () => _shouldSendEventActivatedAnalytics = true)
-            .On(SignalBus.Get<InviteFriendsCommonDataUpdatedSignal>(), OnCommonDataUpdated)
-            .On(SignalBus.Get<InviteFriendsSpecialEventEndedSignal>(), () => SendSpecialEvent("special_event_ended"))
-            .On(SignalBus.Get<InviteFriendsShareDialogOpenSignal>(), source => CreateFeatureEvent("share_dialog_open").AddParam("source", source).Send())
-            .On(SignalBus.Get<InviteFriendsUnlockLevelSignal>(), level => CreateFeatureEvent("feature_unlocked").AddParam("min_level", level).Send())
-            .On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnTutorialDisplayed)
-            .On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnTutorialStepCompleted)
-            .On(SignalBus.Get<InviteFriendsPopupImpressionSignal>(), OnPopupImpression)
-            .On(SignalBus.Get<InviteFriendsPopupClickedSignal>(), OnPopupClicked)
-            .On(SignalBus.Get<InviteFriendsPopupClosedSignal>(), OnPopupClosed)
-            .On(SignalBus.Get<InviteFriendsAddedAnimationSignal>(), OnFriendsAdded)
-            .On(SignalBus.Get<InviteFriendsMissionCompletedSignal>(), OnMissionCompleted)
-            .On(SignalBus.Get<InviteFriendsWelcomeChallengeImpressionSignal>(), shown => SendChallenge("welcome_challenge_impression", shown.MainPopupData))
-            .On(SignalBus.Get<InviteFriendsWelcomeChallengeClickedSignal>(), click => SendChallenge("welcome_challenge_clicked", click.MainPopupData, click.ButtonType))
-            .On(SignalBus.Get<InviteFriendsWelcomeChallengeClosedSignal>(), closed => SendChallenge("welcome_challenge_closed", closed.ViewData));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<InviteFriendsSpecialEventActivatedSignal>(), () => _shouldSendEventActivatedAnalytics = true)
+        .On(SignalBus.Get<InviteFriendsCommonDataUpdatedSignal>(), OnCommonDataUpdated)
+        .On(SignalBus.Get<InviteFriendsSpecialEventEndedSignal>(), () => SendSpecialEvent("special_event_ended"))
+        .On(SignalBus.Get<InviteFriendsShareDialogOpenSignal>(), source => CreateFeatureEvent("share_dialog_open").AddParam("source", source).Send())
+        .On(SignalBus.Get<InviteFriendsUnlockLevelSignal>(), level => CreateFeatureEvent("feature_unlocked").AddParam("min_level", level).Send())
+        .On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnTutorialDisplayed)
+        .On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnTutorialStepCompleted)
+        .On(SignalBus.Get<InviteFriendsPopupImpressionSignal>(), OnPopupImpression)
+        .On(SignalBus.Get<InviteFriendsPopupClickedSignal>(), OnPopupClicked)
+        .On(SignalBus.Get<InviteFriendsPopupClosedSignal>(), OnPopupClosed)
+        .On(SignalBus.Get<InviteFriendsAddedAnimationSignal>(), OnFriendsAdded)
+        .On(SignalBus.Get<InviteFriendsMissionCompletedSignal>(), OnMissionCompleted)
+        .On(SignalBus.Get<InviteFriendsWelcomeChallengeImpressionSignal>(), shown => SendChallenge("welcome_challenge_impression", shown.MainPopupData))
+        .On(SignalBus.Get<InviteFriendsWelcomeChallengeClickedSignal>(), click => SendChallenge("welcome_challenge_clicked", click.MainPopupData, click.ButtonType))
+        .On(SignalBus.Get<InviteFriendsWelcomeChallengeClosedSignal>(), closed => SendChallenge("welcome_challenge_closed", closed.ViewData));
 
     private static string GetJobAnalyticsName(IInviteFriendsPopupJob? job) => job switch
     {

@@ -25,11 +25,10 @@ public sealed class InviteFriendsController(
     InviteFriendsGoalLevelProvider goalLevelProvider,
     IInviteFriendsAssetService assetService,
     ILogger logger,
-    IMetricsReporter metricsReporter) : IService, IInviteFriendsController, IInviteFriendsService, IInviteeService
+    IMetricsReporter metricsReporter) : IListener, IInviteFriendsController, IInviteFriendsService, IInviteeService
 {
     internal const string MetricName = "client_invite_friends";
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<string, IInviteFriendsData> _dataByEventType = [];
     private InviteFriendsCommonData? _commonData;
     private InviteFriendsAuthoritativeData? _authoritativeData;
@@ -39,19 +38,9 @@ public sealed class InviteFriendsController(
 
     private InviteFriendsMergedInfo? Info => _commonData?.InviteFriendsMergedInfo;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<OnPostLoginUserIdChanged>(), ClearLocalCache)
-            .On(SignalBus.Get<OnInviteFriendsStateDataChanged>(), OnAnyStateDataChanged);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<OnPostLoginUserIdChanged>(), ClearLocalCache)
+        .On(SignalBus.Get<OnInviteFriendsStateDataChanged>(), OnAnyStateDataChanged);
 
     public void OnDataUpdated(IInviteFriendsData data, LiveOpEventState state)
     {

@@ -12,24 +12,14 @@ namespace Oravine.Game.Home.Social.InvitePartner;
 public sealed record InviteeData(bool IsInvitee, int LevelThreshold, int MaxLevelGoal);
 
 /// <summary>Asks after each login whether the player is somebody's partner, and adds that to the report of every win.</summary>
-public sealed class InvitePartnerLevelProvider(IWebsocketRequestService requestService) : IService, ILevelWinPayloadGenerator
+public sealed class InvitePartnerLevelProvider(IWebsocketRequestService requestService) : IListener, ILevelWinPayloadGenerator
 {
-    private readonly Subscriptions _subscriptions = new();
     private InviteeData? _inviteeData;
 
     public string Source => "invitePartner";
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<OnAuthenticationFinishedSignal>(() => FetchInviteeData().Forget(InvitePartnerConstants.InvitePartnerTag));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On<OnAuthenticationFinishedSignal>(() => FetchInviteeData().Forget(InvitePartnerConstants.InvitePartnerTag));
 
     public JToken? GeneratePayload() => _inviteeData is { IsInvitee: true } invitee
         ? new JObject { ["levelThreshold"] = invitee.LevelThreshold, ["maxLevelGoal"] = invitee.MaxLevelGoal }

@@ -8,23 +8,11 @@ using Oravine.Game.Home.Social.InvitePartner.Tutorials;
 namespace Oravine.Game.Home.Social.InvitePartner;
 
 /// <summary>Counts the partners that come and go.</summary>
-public sealed class InvitePartnerMetricsService(IMetricsReporter metricsReporter) : IService
+public sealed class InvitePartnerMetricsService(IMetricsReporter metricsReporter) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<PartnerAddedToPartnerListSignal>(), (viewData, _) => Send("partner_added", viewData))
-            .On(SignalBus.Get<PartnerRemovedSignal>(), viewData => Send("partner_deleted", viewData));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<PartnerAddedToPartnerListSignal>(), (viewData, _) => Send("partner_added", viewData))
+        .On(SignalBus.Get<PartnerRemovedSignal>(), viewData => Send("partner_deleted", viewData));
 
     private void Send(string action, PromotionViewData viewData)
     {
@@ -38,25 +26,13 @@ public sealed class InvitePartnerMetricsService(IMetricsReporter metricsReporter
 
 /// <summary>Reports each new partner, and the steps of the event's tutorial.</summary>
 public sealed class InvitePartnerAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ILogger logger)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<PartnerAddedToPartnerListSignal>(), (viewData, groupId) =>
-                Reporting.Try(() => OnPartnerAddedToPartnerList(viewData, groupId), e => Log($"Error reporting {nameof(OnPartnerAddedToPartnerList)}. {e}")))
-            .On(SignalBus.Get<InvitePartnerTutorialStepSignal>(), step =>
-                Reporting.Try(() => StepEvent(step), e => Log($"Error reporting {nameof(StepEvent)}. {e.Message}")));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<PartnerAddedToPartnerListSignal>(), (viewData, groupId) =>
+            Reporting.Try(() => OnPartnerAddedToPartnerList(viewData, groupId), e => Log($"Error reporting {nameof(OnPartnerAddedToPartnerList)}. {e}")))
+        .On(SignalBus.Get<InvitePartnerTutorialStepSignal>(), step =>
+            Reporting.Try(() => StepEvent(step), e => Log($"Error reporting {nameof(StepEvent)}. {e.Message}")));
 
     private void OnPartnerAddedToPartnerList(PromotionViewData viewData, string groupId)
     {

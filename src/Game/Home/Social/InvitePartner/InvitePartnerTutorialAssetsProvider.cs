@@ -13,22 +13,11 @@ public interface IInvitePartnerTutorialAssetsProvider
 }
 
 /// <inheritdoc cref="IInvitePartnerTutorialAssetsProvider"/>
-public sealed class InvitePartnerTutorialAssetsProvider : IInvitePartnerTutorialAssetsProvider, IService
+public sealed class InvitePartnerTutorialAssetsProvider : IInvitePartnerTutorialAssetsProvider, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private IReadOnlyList<IAsset> _tutorialAssets = [];
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<PromotionTutorialAssetsAvailableSignal>(), OnTutorialAssetsAvailable);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<PromotionTutorialAssetsAvailableSignal>(), OnTutorialAssetsAvailable);
 
     public IReadOnlyList<IAsset> GetTutorialAssets() => _tutorialAssets;
 

@@ -7,28 +7,17 @@ using Oravine.Game.Home.Social.InviteFriends.Opening;
 namespace Oravine.Game.Home.Social.Leaderboards;
 
 /// <summary>Counts how often the friends' tab is seen, and the friends who are missing from it.</summary>
-public sealed class FriendsLeaderboardMetricsService(IMetricsReporter metricsReporter, ILogger logger) : IService
+public sealed class FriendsLeaderboardMetricsService(IMetricsReporter metricsReporter, ILogger logger) : IListener
 {
     private const string Tag = "FriendsLeaderboard";
     private const string Metric = "friends_leaderboard";
 
-    private readonly Subscriptions _subscriptions = new();
     private bool _hasReceiveFriends;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<LeaderboardImpressionSignal>(), SendFriendsLeaderboardImpression)
-            .On(SignalBus.Get<UpdateFriendsLeaderboardSignal>(), _ => _hasReceiveFriends = true)
-            .On(SignalBus.Get<LeaderboardFriendMissingDataSignal>(), SendFriendMissingDataMetric);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<LeaderboardImpressionSignal>(), SendFriendsLeaderboardImpression)
+        .On(SignalBus.Get<UpdateFriendsLeaderboardSignal>(), _ => _hasReceiveFriends = true)
+        .On(SignalBus.Get<LeaderboardFriendMissingDataSignal>(), SendFriendMissingDataMetric);
 
     private void SendFriendsLeaderboardImpression(LeaderboardImpressionPayload payload)
     {

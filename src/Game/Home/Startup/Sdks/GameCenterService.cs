@@ -13,28 +13,16 @@ public sealed class GameCenterInstaller : Installer
 }
 
 /// <summary>Knows whether and when the player is to be signed in to the platform's game services. This platform has none to sign in to.</summary>
-public sealed class GameCenterService(IConfigDefaultsService configDefaults) : IService
+public sealed class GameCenterService(IConfigDefaultsService configDefaults) : IListener
 {
     public const string GameCenterAuthEnabledKey = "game_center_auth_enabled_220";
     public const string GameCenterAuthMinLevelKey = "game_center_auth_min_level";
-
-    private readonly Subscriptions _subscriptions = new();
 
     public bool IsGameCenterAuthEnabled => configDefaults.GetToggle(GameCenterAuthEnabledKey, false);
 
     public int GameCenterAuthMinLevel => configDefaults.GetClientDefault(GameCenterAuthMinLevelKey, 20);
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<LevelsDataFetchedSignal>(TryAuthenticate).On<ReturnToLobbySignal>(TryAuthenticate);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<LevelsDataFetchedSignal>(TryAuthenticate).On<ReturnToLobbySignal>(TryAuthenticate);
 
     // A platform with such services signs in here, and raises GameCenterAuthenticatedSignal.
     private static void TryAuthenticate()

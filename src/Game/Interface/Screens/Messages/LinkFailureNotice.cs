@@ -4,21 +4,9 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.Interface.Screens.Messages;
 
 /// <summary>Gives the player the address of a page that could not be opened. The notice is soon gone, so it also goes to the clipboard.</summary>
-public sealed class LinkFailureNotice : IService
+public sealed class LinkFailureNotice : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<Uri>(static add => Links.Failed += add, static remove => Links.Failed -= remove, OnFailed);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<Uri>(static add => Links.Failed += add, static remove => Links.Failed -= remove, OnFailed);
 
     private static void OnFailed(Uri address)
     {

@@ -10,29 +10,17 @@ namespace Oravine.Game.Play.Boosters.FreeTime;
 /// <summary>Sees to it that a player is shown in a level which boosters are free for a while.</summary>
 public sealed class InLevelBoosterTutorialService(
     IBoosterInventoryService inventory, IActionSequencerService sequencer, GameStateManager levels, Lazy<ILevelRecoveryModeStateProvider> recovery)
-    : ILevelStartStep, IService
+    : ILevelStartStep, IListener
 {
     public const int Priority = 10;
-
-    private readonly Subscriptions _subscriptions = new();
 
     // Free time came while the level stood still.
     private bool _hasTimeComeMeanwhile;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => OnLevelStart())
-            .On<LevelReviveParams>(add => EventManager.LevelReviveEvent += add, remove => EventManager.LevelReviveEvent -= remove, _ => OnLevelRevive())
-            .On<LimitedTimeBoosterReadyToUserSignal>(OnTimeReady);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => OnLevelStart())
+        .On<LevelReviveParams>(add => EventManager.LevelReviveEvent += add, remove => EventManager.LevelReviveEvent -= remove, _ => OnLevelRevive())
+        .On<LimitedTimeBoosterReadyToUserSignal>(OnTimeReady);
 
     public IAction? CreateAction(int priority) => inventory.FindTimeToShow().Count > 0 ? new InitializeLimitedTimeBoosterAndTryShowTutorialAction(priority) : null;
 

@@ -7,7 +7,7 @@ using Oravine.Game.Play.Boosters.FreeTime;
 namespace Oravine.Game.Play.Boosters.Inventory;
 
 /// <summary>Keeps one handler for each booster and lets those look at the clock once a second whose time runs.</summary>
-public sealed class BoosterInventoryService : IBoosterInventoryService, IService, ITickable
+public sealed class BoosterInventoryService : IBoosterInventoryService, IListener, ITickable
 {
     public const string MagnetIsOnKey = "boosters_magnet_on";
     public const string BoostersDefaultPriceKeySuffix = "-default-price";
@@ -16,7 +16,6 @@ public sealed class BoosterInventoryService : IBoosterInventoryService, IService
 
     private const int TimeLimitedUsageCountPerLevel = 1;
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly IConfigDefaultsService _config;
 
     private double _nextUpdate = double.PositiveInfinity;
@@ -30,17 +29,7 @@ public sealed class BoosterInventoryService : IBoosterInventoryService, IService
 
     public IReadOnlyDictionary<BoosterType, BoosterInventoryHandler> BoosterHandlersByKind { get; }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<GameDataLoadedSignal>(), OnAppLoad);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<GameDataLoadedSignal>(), OnAppLoad);
 
     public void Tick()
     {

@@ -12,25 +12,13 @@ public interface IPreBoosterPopUpActivationHandler
 }
 
 /// <summary>Lets other features close the pop-up before a level for a while, and open it again as it was.</summary>
-public sealed class PreBoosterPopUpActivationHandler(IGameStateManager gameState) : IPreBoosterPopUpActivationHandler, IService
+public sealed class PreBoosterPopUpActivationHandler(IGameStateManager gameState) : IPreBoosterPopUpActivationHandler, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     private PreBoosterPopUpArguments? _storedScreenArguments;
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<ClosePreBoosterPopUpSignal>(Close).On<ReopenPreBoosterPopUpSignal>(Reopen);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<ClosePreBoosterPopUpSignal>(Close).On<ReopenPreBoosterPopUpSignal>(Reopen);
 
     public bool IsPreBoosterPopUpOpen() => UIContainer.Instance?.ScreenManager.IsScreenActive(PreBoosterPopUp.Name) == true;
 

@@ -15,12 +15,11 @@ public interface ISeedConfiguratorService
 
 /// <summary>Draws one of twenty seeds for each normal attempt, so that what chance does in a level can be compared between players.</summary>
 public sealed class SeedConfiguratorService(IConfigDefaultsService configDefaults, IGameStateManager gameState, IRandomNumberHandler random)
-    : ISeedConfiguratorService, IService
+    : ISeedConfiguratorService, IListener
 {
     private const float SeedNotInitialized = -1;
     private const int Seeds = 20;
 
-    private readonly Subscriptions _subscriptions = new();
     private float _seed = SeedNotInitialized;
 
     private bool IsInNormalLevel => gameState.GameState == GameState.NORMALSEQUENCE;
@@ -28,17 +27,7 @@ public sealed class SeedConfiguratorService(IConfigDefaultsService configDefault
     /// <summary>Rounds down.</summary>
     public static float RoundToNearestDivisibleBy0_05(float x) => MathF.Floor(x * Seeds) / Seeds;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<InitializeSeedSignal>(InitializeSeed);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<InitializeSeedSignal>(InitializeSeed);
 
     public bool TryGetGeneratedSeed(out float seed)
     {

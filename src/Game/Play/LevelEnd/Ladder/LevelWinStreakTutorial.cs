@@ -11,26 +11,14 @@ namespace Oravine.Game.Play.LevelEnd.Ladder;
 
 /// <summary>The level win streak is explained once, when it has opened.</summary>
 public sealed class LevelWinStreakTutorialFlowService(ILevelWinStreakService streak, ILevelWinStreakConfigData config, ILevelWinStreakAnalyticsService analytics)
-    : TutorialFlowService, IService
+    : TutorialFlowService, IListener
 {
     public const string LadderTarget = "level_streak_ladder";
     public const string RulesReadTarget = "level_streak_rules_read";
 
-    private readonly Subscriptions _subscriptions = new();
-
     public override bool IsSupportedInOfflineMode => true;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnTutorialDisplayed);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnTutorialDisplayed);
 
     public override string[] GetTutorialIdList() => [config.TutorialId];
 

@@ -15,21 +15,9 @@ public sealed class RageQuitReporter(
     NormalSequenceFields normalSequence,
     IConfigDefaultsService toggles,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), IService
+    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<GameDataLoadedSignal>(OnGameDataLoaded);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<GameDataLoadedSignal>(OnGameDataLoaded);
 
     public void SendLevelEventFailOnRageQuit(GameState gameState)
     {

@@ -22,11 +22,10 @@ public sealed class LevelAttemptTrackingService(
     ILevelWinStreakService winStreak,
     ILevelRecoveryModeStateProvider recovery,
     Lazy<IDailyPuzzleController> dailyPuzzle,
-    ILogger logger) : ILevelAttemptTrackingService, ILevelRecoveryStateCustomData, IService
+    ILogger logger) : ILevelAttemptTrackingService, ILevelRecoveryStateCustomData, IListener
 {
     private const string Topic = "client-actions";
 
-    private readonly Subscriptions _subscriptions = new();
     private AttemptProgressData? _open;
 
     public int CurrentDailyPuzzleDay { get; set; }
@@ -35,17 +34,8 @@ public sealed class LevelAttemptTrackingService(
 
     private bool IsEnabled => configDefaults.GetToggle("enable_attempt_tracking_service", false);
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.OnTopic<JToken?>(channel, "clientActionsResponses", answer => SignalBus.Get<OnReceivedAttemptTrackResponseSignal>().Invoke(answer));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.OnTopic<JToken?>(channel, "clientActionsResponses", answer => SignalBus.Get<OnReceivedAttemptTrackResponseSignal>().Invoke(answer));
 
     public JToken? Serialize() => IsEnabled ? new JValue(_open?.AttemptId ?? "") : null;
 

@@ -11,10 +11,8 @@ namespace Oravine.Game.Play.Levels.ContentBlocks;
 public sealed partial class ContentBlockService(
     IOfflineService offlineService, Lazy<IAdditionalConfigurationResolver> additionalConfiguration, Lazy<ILevelRecoveryModeStateProvider> levelRecovery,
     IContentPacksDataController packs, IConfigDefaultsService toggles, IContentBlocksModel names, RemoteSpriteConfigContentPacks stickers,
-    IPlayerState player, ILogger logger, ContentBlocksDataModel dataModel) : IContentBlockService, IService
+    IPlayerState player, ILogger logger, ContentBlocksDataModel dataModel) : IContentBlockService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public bool IsEndOfContent => player.Progress >= packs.MaxContentPackLevel;
 
     public bool IsEligibleToEnterEGT => player.Round < 0 && IsEndOfContent;
@@ -29,23 +27,13 @@ public sealed partial class ContentBlockService(
 
     private CollectionScreenContentPackData? ReachedPack => packs.AvailableBlocks.FindLast(pack => pack.FromLevel <= player.Progress);
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<AppLoadedSignal>(TryQuitEGT)
-            .On<EGTPackUpdateSignal>(InitContentBlockData)
-            .On<QiroMasterBlockUpdatedSignal>(InitContentBlockData)
-            .On<OnAuthenticationFinishedSignal>(InitContentBlockData)
-            .On<AdditionalConfigReceivedSignal>(OnAdditionalConfigReceived)
-            .On(SignalBus.Get<ContentPackRewardClaimedSignal>(), OnCollectionRewardClaimed);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<AppLoadedSignal>(TryQuitEGT)
+        .On<EGTPackUpdateSignal>(InitContentBlockData)
+        .On<QiroMasterBlockUpdatedSignal>(InitContentBlockData)
+        .On<OnAuthenticationFinishedSignal>(InitContentBlockData)
+        .On<AdditionalConfigReceivedSignal>(OnAdditionalConfigReceived)
+        .On(SignalBus.Get<ContentPackRewardClaimedSignal>(), OnCollectionRewardClaimed);
 
     public void EnterEGT()
     {

@@ -13,27 +13,15 @@ public sealed class ExpertLevelsAnalyticsService(
     ILevelStateService levelState,
     ExpertLevelsTutorialFlowService tutorial,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), IService
+    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ExpertLevelFallbackTriggeredSignal>(), TrackFallbackTriggered)
-            .On(SignalBus.Get<ExpertLevelPreLevelScreenOpenedSignal>(), OnPreLevelScreenOpened)
-            .On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnTutorialDisplayed)
-            .On(SignalBus.Get<ExpertLevelInfoButtonClickedSignal>(), _ => OnInfoButtonClicked())
-            .On<ExpertLevelFTUESavedSignal>(OnFTUESaved)
-            .On(SignalBus.Get<TutorialStepStartedAnalyticSignal>(), OnTutorialStepStarted);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ExpertLevelFallbackTriggeredSignal>(), TrackFallbackTriggered)
+        .On(SignalBus.Get<ExpertLevelPreLevelScreenOpenedSignal>(), OnPreLevelScreenOpened)
+        .On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnTutorialDisplayed)
+        .On(SignalBus.Get<ExpertLevelInfoButtonClickedSignal>(), _ => OnInfoButtonClicked())
+        .On<ExpertLevelFTUESavedSignal>(OnFTUESaved)
+        .On(SignalBus.Get<TutorialStepStartedAnalyticSignal>(), OnTutorialStepStarted);
 
     public void TrackExpertLevelStarted(int levelIndex, int attemptNumber) => CreateAttemptEvent("expert_level_started", levelIndex, attemptNumber)
         .AddParam("remaining", expertLevels.GetRemainingAttempts(levelIndex))

@@ -39,24 +39,12 @@ public sealed class ExpertLevelsTutorialFlowService(IExpertLevelsService expertL
 public sealed class ExpertLevelsTutorialFlowController(
     ExpertLevelsTutorialFlowService flowService, TutorialAssetMapService assetMap, IActionSequencerService sequencer, ILogger logger,
     IGameStateManager gameState, IOfflineService offline, IAssetManager assets)
-    : TutorialFlowController<ExpertLevelsTutorialFlowService>(flowService, assetMap, sequencer, logger, gameState, offline, assets), IService
+    : TutorialFlowController<ExpertLevelsTutorialFlowService>(flowService, assetMap, sequencer, logger, gameState, offline, assets), IListener
 {
     private const int Priority = 10000;
     private const string Source = "pre_level";
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<ExpertLevelPreLevelScreenOpenedSignal>(() => TryTriggerTutorialAction(TutorialId, Priority));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<ExpertLevelPreLevelScreenOpenedSignal>(() => TryTriggerTutorialAction(TutorialId, Priority));
 
     [Template(TutorialAssetMap.Folder + TutorialId)]
     private static SceneObject Build() => TutorialCanvas.Build(

@@ -94,32 +94,21 @@ public sealed class AttemptExpensesData : BaseData<AttemptExpensesModel, Attempt
 /// its place or the attempt is over.
 /// </summary>
 public sealed class AttemptExpenses(
-    IBoosterInventoryService inventory, IPreboosterInventoryService helpers, ILevelRecoveryModeStateProvider recovery, IPriceService prices, BoardDoor door) : IService
+    IBoosterInventoryService inventory, IPreboosterInventoryService helpers, ILevelRecoveryModeStateProvider recovery, IPriceService prices, BoardDoor door) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _isNews;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<BoosterSpentSignal>(), spent => AttemptExpensesData.AddBooster(spent.Handler.Type))
-            .On<AttemptPaidSignal>(() => CountDeeds().Forget(LevelRecoveryLog.Tag))
-            .On<LevelPreAttemptSignal>(OnAttemptBegins)
-            .On<LevelConcludedSignal>(AttemptExpensesData.Clear)
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<BoosterSpentSignal>(), spent => AttemptExpensesData.AddBooster(spent.Handler.Type))
+        .On<AttemptPaidSignal>(() => CountDeeds().Forget(LevelRecoveryLog.Tag))
+        .On<LevelPreAttemptSignal>(OnAttemptBegins)
+        .On<LevelConcludedSignal>(AttemptExpensesData.Clear)
 
-            // That state has never paid for it.
-            .On<StateFromElsewhereSignal>(AttemptExpensesData.Clear)
-            .On<LevelRecoveryBoardLostSignal>(OnBoardLost)
-            .On<LevelRecoveryFailedSignal>(GiveBack)
-            .On<LevelStartSignal>(() => TellPlayer().Forget(LevelRecoveryLog.Tag));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+        // That state has never paid for it.
+        .On<StateFromElsewhereSignal>(AttemptExpensesData.Clear)
+        .On<LevelRecoveryBoardLostSignal>(OnBoardLost)
+        .On<LevelRecoveryFailedSignal>(GiveBack)
+        .On<LevelStartSignal>(() => TellPlayer().Forget(LevelRecoveryLog.Tag));
 
     /// <summary>The attempt is over without the player's doing.</summary>
     public void GiveBack()

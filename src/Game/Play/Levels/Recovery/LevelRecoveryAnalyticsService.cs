@@ -17,27 +17,15 @@ public sealed class LevelRecoveryAnalyticsService(
     Lazy<PreboosterAnalyticService> preBoosters,
     ITimeBaseLevelAnalyticsService timedLevels,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ILevelRecoveryStateCustomData, IService
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ILevelRecoveryStateCustomData, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public string LevelRecoveryDomain => "LevelRecoveryAnalytics";
 
     public JToken? Serialize() => JObject.FromObject(GatherParameters());
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => ReportRecovery().Forget(LevelRecoveryLog.Tag))
-            .On(SignalBus.Get<LevelRecoveryInvalidatedSignal>(), ReportInvalidation);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => ReportRecovery().Forget(LevelRecoveryLog.Tag))
+        .On(SignalBus.Get<LevelRecoveryInvalidatedSignal>(), ReportInvalidation);
 
     private async Task ReportRecovery()
     {

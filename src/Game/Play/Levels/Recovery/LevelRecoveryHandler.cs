@@ -6,30 +6,18 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Play.Levels.Recovery;
 
 /// <summary>Keeps one record in every snapshot, and gets it back when the restored level stands.</summary>
-public abstract class LevelRecoveryHandler<TData>(string domain, ILevelRecoveryModeStateProvider recovery) : ILevelRecoveryStateCustomData, IService
+public abstract class LevelRecoveryHandler<TData>(string domain, ILevelRecoveryModeStateProvider recovery) : ILevelRecoveryStateCustomData, IListener
     where TData : class
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public string LevelRecoveryDomain => domain;
 
     public JToken? Serialize() => JToken.FromObject(Capture());
 
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals) => signals.On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ =>
     {
-        _subscriptions.On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ =>
-        {
-            if (recovery.TryLoadGameStateData<TData>(domain, out var saved))
-                Restore(saved);
-        });
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+        if (recovery.TryLoadGameStateData<TData>(domain, out var saved))
+            Restore(saved);
+    });
 
     protected abstract TData Capture();
 

@@ -13,30 +13,19 @@ namespace Oravine.Game.Play.Levels.Recovery;
 /// curtain, so that closing the window right after "Play" costs nothing.
 /// </summary>
 public sealed class LevelRecoverySaveTriggerHandler(
-    ILevelRecoverySaveTriggers triggers, ILevelSnapshotService snapshots, IGameStateManager gameState) : IService
+    ILevelRecoverySaveTriggers triggers, ILevelSnapshotService snapshots, IGameStateManager gameState) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private int _attempts;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<LevelEntranceDetails>(add => EventManager.LevelInitializeEvent += add, remove => EventManager.LevelInitializeEvent -= remove, _ => Begin())
-            .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => SaveSoon())
-            .On<LevelAttemptClosedSignal>(() => DropSnapshot().Forget(LevelRecoveryLog.Tag))
-            .On<BoosterUsedSignal>(SaveSoon)
-            .On<TimeBaseLevelTimeStartedSignal>(SaveSoon)
-            .On<LevelWinStreakItemsCreatedSignal>(SaveSoon)
-            .On<VedevIvuveLevelFailedSignal>(SaveSoon)
-            .On<LevelReviveSignal>(SaveSoon);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<LevelEntranceDetails>(add => EventManager.LevelInitializeEvent += add, remove => EventManager.LevelInitializeEvent -= remove, _ => Begin())
+        .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => SaveSoon())
+        .On<LevelAttemptClosedSignal>(() => DropSnapshot().Forget(LevelRecoveryLog.Tag))
+        .On<BoosterUsedSignal>(SaveSoon)
+        .On<TimeBaseLevelTimeStartedSignal>(SaveSoon)
+        .On<LevelWinStreakItemsCreatedSignal>(SaveSoon)
+        .On<VedevIvuveLevelFailedSignal>(SaveSoon)
+        .On<LevelReviveSignal>(SaveSoon);
 
     private void Begin()
     {

@@ -9,24 +9,13 @@ namespace Oravine.Game.Play.Levels.Recovery;
 
 /// <summary>The helpers that were paid for belong to a restored attempt, also when its board has to begin anew.</summary>
 public sealed class PreBoosterLevelRecoveryHandler(IPreBoosterProviderContainer level, ILevelRecoveryModeStateProvider recovery)
-    : ILevelRecoveryStateCustomData, IService
+    : ILevelRecoveryStateCustomData, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private PreBoosterKind[] _taken = [];
 
     public string LevelRecoveryDomain => "PreBoosters";
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<LevelPreAttemptSignal>(OnBoardAboutToStart);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<LevelPreAttemptSignal>(OnBoardAboutToStart);
 
     public JToken? Serialize() => _taken.Length == 0 ? null : JArray.FromObject(_taken);
 

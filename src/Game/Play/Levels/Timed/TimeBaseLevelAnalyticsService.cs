@@ -17,26 +17,17 @@ public sealed class TimeBaseLevelAnalyticsService(
     ITimeBaseLevelDataController time,
     IGameStateManager gameState,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ITimeBaseLevelAnalyticsService, IService
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ITimeBaseLevelAnalyticsService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals)
     {
-        _subscriptions.On(SignalBus.Get<TimeBaseLevelTimeStartedSignal>(), OnTimeStarted);
-        _subscriptions.On(SignalBus.Get<TimeBaseLevelTimeStoppedSignal>(), OnTimeStopped);
-        _subscriptions.On(SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>(), OnPausePopUpOpened);
-        _subscriptions.On(SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>(), OnPausePopUpClosed);
-        _subscriptions.On(SignalBus.Get<TimeBaseLevelContinueClickedSignal>(), OnContinueClicked);
-        _subscriptions.On(SignalBus.Get<TimeBaseLevelTutorialStartedSignal>(), id => SendTutorialStep("tutorial_step_started", id));
-        _subscriptions.On(SignalBus.Get<TimeBaseLevelTutorialCompletedSignal>(), id => SendTutorialStep("tutorial_step_completed", id));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
+        signals.On(SignalBus.Get<TimeBaseLevelTimeStartedSignal>(), OnTimeStarted);
+        signals.On(SignalBus.Get<TimeBaseLevelTimeStoppedSignal>(), OnTimeStopped);
+        signals.On(SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>(), OnPausePopUpOpened);
+        signals.On(SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>(), OnPausePopUpClosed);
+        signals.On(SignalBus.Get<TimeBaseLevelContinueClickedSignal>(), OnContinueClicked);
+        signals.On(SignalBus.Get<TimeBaseLevelTutorialStartedSignal>(), id => SendTutorialStep("tutorial_step_started", id));
+        signals.On(SignalBus.Get<TimeBaseLevelTutorialCompletedSignal>(), id => SendTutorialStep("tutorial_step_completed", id));
     }
 
     public void DecorateEvent(IAnalyticsEvent analyticsEvent)

@@ -38,11 +38,10 @@ public interface ITimeBaseLevelDataController
     void ClearData();
 }
 
-public sealed class TimeBaseLevelDataController(IGameStateManager gameState) : ITimeBaseLevelDataController, IService
+public sealed class TimeBaseLevelDataController(IGameStateManager gameState) : ITimeBaseLevelDataController, IListener
 {
     private static readonly AreYouSureOutOfTimeData UsualOffer = new() { timeInSeconds = 30 };
 
-    private readonly Subscriptions _subscriptions = new();
     private Dictionary<string, TimeBaseLevelConfigData> _regularLevelsConfigMap = [];
     private Dictionary<string, TimeBaseLevelConfigData> _qiroMasterLevelsConfigMap = [];
     private TimeBaseLevelConfigData? _currentLevelConfigData;
@@ -52,18 +51,8 @@ public sealed class TimeBaseLevelDataController(IGameStateManager gameState) : I
     // Kept as a difference, so that the clock can run while it counts up.
     private float _notShownYet;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<LevelsDataFetchedSignal>(), levels =>
-            (_regularLevelsConfigMap, _qiroMasterLevelsConfigMap) = (TimesOf(levels.ProgressionLevels), TimesOf(levels.QiroMasterLevels)));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<LevelsDataFetchedSignal>(), levels =>
+        (_regularLevelsConfigMap, _qiroMasterLevelsConfigMap) = (TimesOf(levels.ProgressionLevels), TimesOf(levels.QiroMasterLevels)));
 
     public AreYouSureOutOfTimeData GetOutOfTimeData(int reviveCount) => gameState.GameState == GameState.DAILYQUEST
         ? new() { timeInSeconds = QuestData.GetOnLevelFailAddXSeconds() }

@@ -19,32 +19,21 @@ public sealed class TimeBaseLevelPauseController(
     ITimeBaseLevelActivationProvider activation,
     ITimeBaseLevelTimerController timer,
     ITimeBaseLevelViewProvider views,
-    ILevelRaycastDetectorController cover) : ITimeBaseLevelPauseController, IService
+    ILevelRaycastDetectorController cover) : ITimeBaseLevelPauseController, IListener
 {
     private const float CountUpSeconds = 0.8f;
 
-    private readonly Subscriptions _subscriptions = new();
     private bool _inPauseMode;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>(), OnOutOfTimeRevive)
-            .On(SignalBus.Get<OnApplicationPauseSignal>(), _ => OnPlayerAway())
-            .On(SignalBus.Get<OnApplicationFocusSignal>(), OnApplicationFocus)
-            .On<TimeBaseLevelContinueClickedSignal>(DeactivatePausePopUp)
-            .On<SettingsPopupClosedSignal>(DeactivatePausePopUp)
-            .On<AreYouSureV2FlowStartedSignal>(DeactivatePausePopUp)
-            .On<AreYouSureV2PopupClosedSignal>(DeactivatePausePopUp)
-            .On(add => views.OnPausePopUpRegisterEvent += add, remove => views.OnPausePopUpRegisterEvent -= remove, OnTimerRegistered);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>(), OnOutOfTimeRevive)
+        .On(SignalBus.Get<OnApplicationPauseSignal>(), _ => OnPlayerAway())
+        .On(SignalBus.Get<OnApplicationFocusSignal>(), OnApplicationFocus)
+        .On<TimeBaseLevelContinueClickedSignal>(DeactivatePausePopUp)
+        .On<SettingsPopupClosedSignal>(DeactivatePausePopUp)
+        .On<AreYouSureV2FlowStartedSignal>(DeactivatePausePopUp)
+        .On<AreYouSureV2PopupClosedSignal>(DeactivatePausePopUp)
+        .On(add => views.OnPausePopUpRegisterEvent += add, remove => views.OnPausePopUpRegisterEvent -= remove, OnTimerRegistered);
 
     public void AddTime(float totalSeconds) => timer.AddTime(totalSeconds, duration: 0);
 

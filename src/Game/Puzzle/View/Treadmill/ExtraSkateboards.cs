@@ -9,23 +9,11 @@ using Oravine.Game.Puzzle.Rules;
 namespace Oravine.Game.Puzzle.View.Treadmill;
 
 /// <summary>Shows the skateboards that a level has on top: won ones lie there from the start, the player's own come in their turn.</summary>
-public sealed class ExtraSkateboards(IVedevIvuveController puzzle, IActionSequencerService sequencer, IVedevIvuveExtraTrayPreBoosterController extraTrays) : IService
+public sealed class ExtraSkateboards(IVedevIvuveController puzzle, IActionSequencerService sequencer, IVedevIvuveExtraTrayPreBoosterController extraTrays) : IListener
 {
     private const int Priority = 10;
 
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<VedevIvuveExtraSkateboardsSignal>(), Show);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<VedevIvuveExtraSkateboardsSignal>(), Show);
 
     /// <summary>Draws the eye to the free skateboards and adds the player's own to them, unless the level ends meanwhile.</summary>
     public async Task PlayInventoryAnimationAndRevealAsync(int skateboardInventoryCount, Func<bool> isCancelled)

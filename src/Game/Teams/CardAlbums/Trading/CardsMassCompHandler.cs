@@ -12,26 +12,15 @@ namespace Oravine.Game.Teams.CardAlbums.Trading;
 /// <summary>Brings the cards of a compensation into the active album. Without one they wait.</summary>
 public sealed class CardsMassCompHandler(
     ILogger logger, IActionSequencerService actionSequencerService, IFriendsService friendsService, IConfigDefaultsService configDefaultsService,
-    ICardsActiveEvent cardsActiveEvent, CardsDataProviderFactory cardsDataProviderFactory, ICardsTutorialService cardsTutorialService) : IService, IMassCompGiftHandler
+    ICardsActiveEvent cardsActiveEvent, CardsDataProviderFactory cardsDataProviderFactory, ICardsTutorialService cardsTutorialService) : IListener, IMassCompGiftHandler
 {
-    private readonly Subscriptions _subscriptions = new();
     private string _source = "";
 
     public event Action<IMassCompGiftHandler>? TriggerHandleGifts;
 
     public string Type => CardsLiveOpConst.TradingGiftType;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<CardsUpdateActiveEventSignal>(OnCardsActiveEventUpdated);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<CardsUpdateActiveEventSignal>(OnCardsActiveEventUpdated);
 
     public IMassCompGiftHandler SetSource(string source)
     {

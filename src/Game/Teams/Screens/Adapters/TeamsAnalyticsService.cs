@@ -7,21 +7,9 @@ namespace Oravine.Game.Teams.Screens.Adapters;
 
 /// <summary>Hands what the teams report to analytics, with only the fields that may leave the game.</summary>
 public sealed class TeamsAnalyticsService(ILogger logger, TeamsConfiguration configuration, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator)
-    : AnalyticsServiceBase(sender, decorator), IService
+    : AnalyticsServiceBase(sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<TeamsAnalyticsSignal>(), Send);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<TeamsAnalyticsSignal>(), Send);
 
     private void Send(TeamsAnalyticsEvent data)
     {

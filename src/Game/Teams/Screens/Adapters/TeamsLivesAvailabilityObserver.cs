@@ -6,19 +6,7 @@ using Oravine.Game.Teams.Service.Lives;
 namespace Oravine.Game.Teams.Screens.Adapters;
 
 /// <summary>Tells the lives service of each new configuration, which may have switched it on or off.</summary>
-public sealed class TeamsLivesAvailabilityObserver(ITeamsLivesService lives) : IService
+public sealed class TeamsLivesAvailabilityObserver(ITeamsLivesService lives) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<UpdateAdminOnlyRuntimeDataSignal>(lives.NotifyAvailabilityChanged);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<UpdateAdminOnlyRuntimeDataSignal>(lives.NotifyAvailabilityChanged);
 }

@@ -6,19 +6,7 @@ using Oravine.Game.Home.Profile;
 namespace Oravine.Game.Teams.Screens.Adapters;
 
 /// <summary>Sends the player's state at once when name or picture change, for the team sees them through it.</summary>
-public sealed class TeamsProfileSyncService : IService
+public sealed class TeamsProfileSyncService : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<SocialProfileUpdateSignal>(() => SignalBus.Get<ReplicateStateToBackendSignal>().Invoke());
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On<SocialProfileUpdateSignal>(() => SignalBus.Get<ReplicateStateToBackendSignal>().Invoke());
 }

@@ -7,27 +7,16 @@ namespace Oravine.Game.Teams.Service.Creation;
 /// <summary>The price is set aside before the request leaves, and comes back only when it is certain that no team was created.</summary>
 public sealed class TeamsCreationService(
     ITeamsService teams, ITeamsCreationWallet wallet, IUserInfo user, TeamsConfiguration configuration, ITeamsChatProfanity profanity)
-    : ITeamsCreationService, IService
+    : ITeamsCreationService, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _creating;
 
     // What a killed game has left open is settled as soon as the team is known, and not only on the page of the teams.
-    public Task InitializeAsync()
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<TeamUpdatedSignal>(), team =>
     {
-        _subscriptions.On(SignalBus.Get<TeamUpdatedSignal>(), team =>
-        {
-            if (teams.HasLoadedMembership)
-                ReconcileMembership(team);
-        });
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+        if (teams.HasLoadedMembership)
+            ReconcileMembership(team);
+    });
 
     public async Task<TeamOperationResult<TeamData>> CreateAsync(
         string name, string badge, string? description, TeamType type, int minimumLevel, CancellationToken cancellationToken = default)

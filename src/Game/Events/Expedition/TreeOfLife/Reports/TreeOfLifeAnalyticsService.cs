@@ -6,36 +6,24 @@ namespace Oravine.Game.Events.Expedition.TreeOfLife.Reports;
 
 /// <summary>Reports what the player does with the tree.</summary>
 public sealed class TreeOfLifeAnalyticsService(TreeOfLifeAnalyticsDataProvider dataProvider, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator)
-    : LiveOpAnalyticsServiceBase(dataProvider, sender, decorator), IService
+    : LiveOpAnalyticsServiceBase(dataProvider, sender, decorator), IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<TreeActivatedSignal>(() => Send("tree_activated"))
-            .On<TreeBadgeShownSignal>(() => Send("badge_in", ("page_name", "tree")))
-            .On<TreeBadgeClickedSignal>(OnBadgeClicked)
-            .On(SignalBus.Get<TreeOfLifePopupOpenedSignal>(), popup => Send(
-                "tree_screen_opened", ("impression_source", popup.ImpressionSource), ("time_left", dataProvider.GetTimeLeftToNextAccumulationSeconds())))
-            .On<TreeOfLifePopupClosedSignal>(() => Send("tree_screen_closed"))
-            .On(SignalBus.Get<TreeCollectClickedSignal>(), taken => Send("tree_collect_clicked", ("amount", taken.Amount), ("is_cap_reached", taken.IsCapReached)))
-            .On(SignalBus.Get<TreeUpgradedSignal>(), OnUpgraded)
-            .On<TreeProductionCapReachedSignal>(() => Send("tree_production_cap_reached"))
-            .On(SignalBus.Get<TreeTooltipOpenedSignal>(), OnTooltipOpened)
-            .On<TreeInfoClickedSignal>(() => Send("tree_info_clicked"))
-            .On(SignalBus.Get<TreeInfoScreenOpenedSignal>(), screen => Send("tree_info_screen_opened", ("impression_source", screen.ImpressionSource)))
-            .On(SignalBus.Get<TreeFtueStepCompletedSignal>(), step => Send("ftue_step_completed", ("step", step.Step), ("name", step.Name)))
-            .On(SignalBus.Get<TreeOfflineMessageImpressionSignal>(), message => Send("tree_offline_message_impression", ("source", message.Source)))
-            .On<TreeWateringCansAddedSignal>(() => Send("liveop_progress_bar"));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<TreeActivatedSignal>(() => Send("tree_activated"))
+        .On<TreeBadgeShownSignal>(() => Send("badge_in", ("page_name", "tree")))
+        .On<TreeBadgeClickedSignal>(OnBadgeClicked)
+        .On(SignalBus.Get<TreeOfLifePopupOpenedSignal>(), popup => Send(
+            "tree_screen_opened", ("impression_source", popup.ImpressionSource), ("time_left", dataProvider.GetTimeLeftToNextAccumulationSeconds())))
+        .On<TreeOfLifePopupClosedSignal>(() => Send("tree_screen_closed"))
+        .On(SignalBus.Get<TreeCollectClickedSignal>(), taken => Send("tree_collect_clicked", ("amount", taken.Amount), ("is_cap_reached", taken.IsCapReached)))
+        .On(SignalBus.Get<TreeUpgradedSignal>(), OnUpgraded)
+        .On<TreeProductionCapReachedSignal>(() => Send("tree_production_cap_reached"))
+        .On(SignalBus.Get<TreeTooltipOpenedSignal>(), OnTooltipOpened)
+        .On<TreeInfoClickedSignal>(() => Send("tree_info_clicked"))
+        .On(SignalBus.Get<TreeInfoScreenOpenedSignal>(), screen => Send("tree_info_screen_opened", ("impression_source", screen.ImpressionSource)))
+        .On(SignalBus.Get<TreeFtueStepCompletedSignal>(), step => Send("ftue_step_completed", ("step", step.Step), ("name", step.Name)))
+        .On(SignalBus.Get<TreeOfflineMessageImpressionSignal>(), message => Send("tree_offline_message_impression", ("source", message.Source)))
+        .On<TreeWateringCansAddedSignal>(() => Send("liveop_progress_bar"));
 
     private void OnBadgeClicked()
     {

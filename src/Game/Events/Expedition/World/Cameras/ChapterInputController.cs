@@ -8,9 +8,8 @@ namespace Oravine.Game.Events.Expedition.World.Cameras;
 /// <summary>Gives each chapter its camera, and says whether the player or the character leads it.</summary>
 public abstract class ChapterInputController(
     IInputProvider inputProvider, IScrollAnalyticsTracker scrollAnalyticsTracker, IZoomAnalyticsTracker zoomAnalyticsTracker)
-    : IChapterInputController, IActionsVerifier, IService
+    : IChapterInputController, IActionsVerifier, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private IManualCameraDirector? _manualDirector;
     private CameraTarget? _currentCameraTarget;
     private bool _isExpeditionClosing;
@@ -24,22 +23,12 @@ public abstract class ChapterInputController(
 
     protected CameraTarget? CurrentCameraTarget => _currentCameraTarget.Exists() ? _currentCameraTarget : null;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionChapterHolder>>(), OnChapterHolderUpdated)
-            .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionCharacterHolder>>(), OnCharacterHolderUpdated)
-            .On(SignalBus.Get<ExpeditionUiLockStateSignal>(), isLocked => _lockNavigation = isLocked)
-            .On<ExpeditionBeginCloseSignal>(OnBeginClose)
-            .On(SignalBus.Get<ExpeditionGlobalUiLockSignal>(), isLocked => _lockNavigation = isLocked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionChapterHolder>>(), OnChapterHolderUpdated)
+        .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionCharacterHolder>>(), OnCharacterHolderUpdated)
+        .On(SignalBus.Get<ExpeditionUiLockStateSignal>(), isLocked => _lockNavigation = isLocked)
+        .On<ExpeditionBeginCloseSignal>(OnBeginClose)
+        .On(SignalBus.Get<ExpeditionGlobalUiLockSignal>(), isLocked => _lockNavigation = isLocked);
 
     public Task StartCameraFlyBack()
     {

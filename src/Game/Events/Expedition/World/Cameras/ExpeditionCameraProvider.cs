@@ -6,25 +6,14 @@ using Oravine.Game.Interface.Widgets.Tooltips;
 namespace Oravine.Game.Events.Expedition.World.Cameras;
 
 /// <summary>Shows the game's tooltips the world in which their targets stand.</summary>
-public sealed class ExpeditionCameraProvider : IExpeditionCameraProvider, IService
+public sealed class ExpeditionCameraProvider : IExpeditionCameraProvider, IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public Camera? Camera
     {
         get => field.Exists() ? field : null;
         private set;
     }
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionViewHolder>>(), holder => Camera = holder.GetField<Camera>());
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionViewHolder>>(), holder => Camera = holder.GetField<Camera>());
 }

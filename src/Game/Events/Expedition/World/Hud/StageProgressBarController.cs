@@ -9,9 +9,8 @@ namespace Oravine.Game.Events.Expedition.World.Hud;
 /// <summary>Keeps the bar over the map in step with the stages of the chapter.</summary>
 public class StageProgressBarController(
     IExpeditionExternalModel externalModel, IProgressBarService progressBarService, IExpeditionLogger logger, IExpeditionDataProvider dataProvider)
-    : ExpeditionUiController, IStageProgressBarController, IService
+    : ExpeditionUiController, IStageProgressBarController, IListener
 {
-    private readonly Subscriptions _serviceSubscriptions = new();
     private bool _hasPendingProgress;
     private string? _subscribedProgressBarId;
     private bool _isFtue;
@@ -24,17 +23,8 @@ public class StageProgressBarController(
 
     private ExpeditionProgressBarComponent? Bar => UiHolder?.StageProgressBar is { IsDestroyed: false } bar ? bar : null;
 
-    public Task InitializeAsync()
-    {
-        _serviceSubscriptions.On<ExpeditionBeginCloseSignal>(ClearProgressData).On<ExpeditionLiveOpInitializedSignal>(OnLiveOpInitialized);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _serviceSubscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) =>
+        signals.On<ExpeditionBeginCloseSignal>(ClearProgressData).On<ExpeditionLiveOpInitializedSignal>(OnLiveOpInitialized);
 
     public void ShowProgressBarFtue() => ShowFtueWhenReady().Forget("Expedition");
 

@@ -4,24 +4,13 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.Home.Social.InviteFriends.Opening;
 
 /// <summary>Knows whether the main pop-up has a reason to open by itself.</summary>
-public sealed class AutomaticPopupShowChecker(IInviteFriendsService inviteFriendsService, InviteFriendsTutorialFlowService tutorialFlowService) : IService
+public sealed class AutomaticPopupShowChecker(IInviteFriendsService inviteFriendsService, InviteFriendsTutorialFlowService tutorialFlowService) : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
     private bool _isInviteeWelcomeMetPopupJustShown;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<LobbyReturnActionsEndSignal>(), DisableInviteeWelcomeMetPopupShown)
-            .On(SignalBus.Get<WelcomeManagerEndSignal>(), DisableInviteeWelcomeMetPopupShown);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<LobbyReturnActionsEndSignal>(), DisableInviteeWelcomeMetPopupShown)
+        .On(SignalBus.Get<WelcomeManagerEndSignal>(), DisableInviteeWelcomeMetPopupShown);
 
     public bool ShouldShowInviteFriendsPopupAutomatically() =>
         inviteFriendsService.IsThereUnclaimedFriend() || inviteFriendsService.IsThereUnclaimedFacebookFriend()

@@ -19,37 +19,26 @@ public sealed partial class PreboosterAnalyticService(
     IMetricsReporter metrics,
     IAppCycleAnalyticsService appCycle,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IService
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
     private const string LimitedTime = "LimitedTime";
     private const string Bubble = "bubble";
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly PreboosterPriceList _prices = new();
     private readonly Dictionary<PreBoosterKind, int> _usesInLevel = [];
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On(SignalBus.Get<PreboosterUnlockedSignal>(), OnUnlocked)
-            .On(SignalBus.Get<PreboosterSelectedSignal>(), OnSelected)
-            .On(SignalBus.Get<PreboosterUnSelectedSignal>(), kind => CreateEvent("pre_booster_unselected").AddParam("type", kind).Send())
-            .On(SignalBus.Get<TimeLimitedPreboosterActivated>(), activated => SendTimeEvent("limited_time_pre_booster_activated", activated.Type, (int)activated.Duration))
-            .On(SignalBus.Get<PreBoosterButtonSignal>(), kind => CreateEvent("pre_booster_click_to_purchase").AddParam("type", kind).Send())
-            .On(SignalBus.Get<PreBoosterUsedInLevelSignal>(), OnUsedInLevel)
-            .On(SignalBus.Get<VedevIvuvePreBoosterUsedSignal>(), OnUsedInPuzzle)
-            .On(SignalBus.Get<PreboosterSpentFromTheInventorySignal>(), OnSpent)
-            .On(SignalBus.Get<NumberOfPreboosterWhenStartingTheLevel>(), counts => _countsAtStart = counts)
-            .On(SignalBus.Get<PreboosterFreeUsedSignal>(), OnFreeUsed)
-            .On(SignalBus.Get<LiveOpsDataFetchedSignal<PromotionsResponse>>(), (promotions, _) => _prices.Rebuild(promotions));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<PreboosterUnlockedSignal>(), OnUnlocked)
+        .On(SignalBus.Get<PreboosterSelectedSignal>(), OnSelected)
+        .On(SignalBus.Get<PreboosterUnSelectedSignal>(), kind => CreateEvent("pre_booster_unselected").AddParam("type", kind).Send())
+        .On(SignalBus.Get<TimeLimitedPreboosterActivated>(), activated => SendTimeEvent("limited_time_pre_booster_activated", activated.Type, (int)activated.Duration))
+        .On(SignalBus.Get<PreBoosterButtonSignal>(), kind => CreateEvent("pre_booster_click_to_purchase").AddParam("type", kind).Send())
+        .On(SignalBus.Get<PreBoosterUsedInLevelSignal>(), OnUsedInLevel)
+        .On(SignalBus.Get<VedevIvuvePreBoosterUsedSignal>(), OnUsedInPuzzle)
+        .On(SignalBus.Get<PreboosterSpentFromTheInventorySignal>(), OnSpent)
+        .On(SignalBus.Get<NumberOfPreboosterWhenStartingTheLevel>(), counts => _countsAtStart = counts)
+        .On(SignalBus.Get<PreboosterFreeUsedSignal>(), OnFreeUsed)
+        .On(SignalBus.Get<LiveOpsDataFetchedSignal<PromotionsResponse>>(), (promotions, _) => _prices.Rebuild(promotions));
 
     private static PreBoosterKind KindOf(string name) => Enum.TryParse<PreBoosterKind>(name, ignoreCase: true, out var kind) ? kind : PreBoosterKind.None;
 

@@ -29,21 +29,9 @@ public sealed class SuperBoosterManuallyTriggeredSignal : Signal;
 public sealed class ChameleonFireballPositionSetSignal : Signal<IReadOnlyList<SceneObject>>;
 
 /// <summary>Keeps the places from which the fireballs start.</summary>
-public sealed class SuperBoosterFireballPositionProvider : IService
+public sealed class SuperBoosterFireballPositionProvider : IListener
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public IReadOnlyList<SceneObject> FireballStartPositions { get; set; } = [];
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<ChameleonFireballPositionSetSignal>(), places => FireballStartPositions = places);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<ChameleonFireballPositionSetSignal>(), places => FireballStartPositions = places);
 }

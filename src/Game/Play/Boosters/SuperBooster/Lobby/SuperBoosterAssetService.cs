@@ -38,11 +38,10 @@ public interface ISuperBoosterAssetService
 /// <summary>Fetches the theme that the configuration names, and shows the badge from the moment in which the booster is open.</summary>
 public sealed class SuperBoosterAssetService(
     IIconService icons, IPopupService popups, SuperboosterService superBooster, IReadOnlyConfigurationResolver configuration, IRemoteBundlesService bundles,
-    IAssetManager assetManager, ILogger logger) : ISuperBoosterAssetService, IService
+    IAssetManager assetManager, ILogger logger) : ISuperBoosterAssetService, IListener
 {
     private const string AppLoad = "AppLoad";
 
-    private readonly Subscriptions _subscriptions = new();
     private RemoteAssetsHandler? _remoteAssetsHandler;
     private DownloadErrorType _downloadErrorType;
     private SuperBoosterIconView? _badge;
@@ -53,19 +52,9 @@ public sealed class SuperBoosterAssetService(
 
     private SuperBoosterThemeData? Theme => configuration.AdminConfiguration?.SuperBoosterConfigDataByName?.GetValueOrDefault(SuperBoosterConsts.SuperChameleon)?.Theme;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<GameDataLoadedSignal>(() => LoadTheme().Forget())
-            .On(SignalBus.Get<SuperBoosterUnlockedSignal>(), _ => ShowBadgeIfOpen().Forget());
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On<GameDataLoadedSignal>(() => LoadTheme().Forget())
+        .On(SignalBus.Get<SuperBoosterUnlockedSignal>(), _ => ShowBadgeIfOpen().Forget());
 
     public bool IsBadgeReady([NotNullWhen(true)] out SuperBoosterIconView? badge) => (badge = _badge) != null;
 
