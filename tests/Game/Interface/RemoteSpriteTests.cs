@@ -49,7 +49,8 @@ public sealed class RemoteSpriteTests : IDisposable
     [Fact]
     public void Frames_go_on_with_a_stand_in_until_the_picture_is_there()
     {
-        _server.Serve("card", Card, TimeSpan.FromSeconds(0.25));
+        // Longer than the first frame takes on a busy machine.
+        _server.Serve("card", Card, TimeSpan.FromSeconds(1.5));
         using var game = new StreamingGame(_folder, _server.Address);
         var image = Stage.Add(new AsyncImage { Size = new(100) });
         image.Load(new RemoteSpriteAsset("card", "Cards"));

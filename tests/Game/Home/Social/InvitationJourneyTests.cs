@@ -14,6 +14,8 @@ public sealed class InvitationJourneyTests
     public void One_game_invites_another_and_both_are_paid_once()
     {
         using var game = new TestGame { Level = 30, HasInvitations = true, Toggles = { ["invite_friends_ftue"] = false } }.Start();
+        // A device that has never met the event gets it when the greeting is over.
+        game.Restart();
         Close(game);
         game.PressWhenReady("Settings");
         game.PressWhenReady("INVITE_FRIENDS");
@@ -24,6 +26,7 @@ public sealed class InvitationJourneyTests
 
         (game.Link, game.Level) = (link, 9);
         game.SwitchTo("friend");
+        game.Restart();
         game.PressWhenReady($"{Greeting}/Main");
         var coins = WinAndGoHome(game);
         game.PressWhenReady($"{Greeting}/Main");
@@ -56,6 +59,7 @@ public sealed class InvitationJourneyTests
     public void The_first_meeting_leads_to_the_menu_once_and_gives_the_lobby_back(bool followsTheLesson)
     {
         using var game = new TestGame { Level = 24, HasInvitations = true }.Start();
+        game.Restart();
         Close(game);
         if (followsTheLesson)
         {
