@@ -17,7 +17,6 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
     : IDisposable
 {
     private const float WaitBeforeShowingWinScreen = 0.2f;
-    private const float FailSeconds = 0.7f;
 
     private readonly Subscriptions _subscriptions = new();
     private bool _isDeadlocked;
@@ -55,8 +54,8 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
         _subscriptions.Clear();
         _subscriptions
             .On<VedevIvuveAllCellsClearedSignal>(() => level.LevelWin(new(gameState.GameState)))
-            .On<VedevIvuveHolderFullSignal>(() => level.LevelFail(new(FailReason.STACKOVERSHOOT, FailSeconds)))
-            .On<TimeBaseLevelTimeIsUpSignal>(() => level.LevelFail(new(FailReason.TIMESISUP, FailSeconds)))
+            .On<VedevIvuveHolderFullSignal>(() => level.LevelFail(new(FailReason.STACKOVERSHOOT)))
+            .On<TimeBaseLevelTimeIsUpSignal>(() => level.LevelFail(new(FailReason.TIMESISUP)))
             .On(SignalBus.Get<VedevIvuveBlockerDeadlockSignal>(), deadlock => OnBlockerDeadlock(level, deadlock))
             .On<GameRestartSignal>(level.LevelCompleted)
             .On<AreYouSureReviveSignal>(() => level.PlayOn(isPaid: false, level.MoreSeconds));
@@ -124,7 +123,7 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
         if (level.LevelState != LevelState.InLevel)
             return;
         (_isDeadlocked, LastDeadlock) = (true, deadlock);
-        level.LevelFail(new(ReasonOf(deadlock), FailSeconds));
+        level.LevelFail(new(ReasonOf(deadlock)));
     }
 
     // The blockers' reasons follow the others in the same order.

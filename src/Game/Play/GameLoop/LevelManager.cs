@@ -57,6 +57,8 @@ public abstract class LevelManager : Component, ILevelStateResponse
     protected GameStateManager Game { get; private set; } = null!;
     protected AttemptBoard Board { get; private set; } = null!;
     protected LevelOpening Opening { get; private set; } = null!;
+    private Lazy<IAreYouSureService> _areYouSure = null!;
+
     protected GameStatsManager Stats { get; private set; } = null!;
     protected ILevelAttemptController Attempts { get; private set; } = null!;
     protected ITimeBaseLevelService TimedLevels { get; private set; } = null!;
@@ -68,11 +70,11 @@ public abstract class LevelManager : Component, ILevelStateResponse
     public void Inject(
         GameStateManager game, AttemptBoard board, LevelOpening opening, GameStatsManager stats, ILevelAttemptController attempts,
         ITimeBaseLevelService timedLevels, UILoader uiLoader, SuperUndoTutorial superUndoTutorial, IPlayOnUsage playOns,
-        ITimeBaseLevelDataController timedLevelData)
+        ITimeBaseLevelDataController timedLevelData, Lazy<IAreYouSureService> areYouSure)
     {
         (Game, Board, Opening, Stats, Attempts, TimedLevels) = (game, board, opening, stats, attempts, timedLevels);
         (_uiLoader, _superUndoTutorial) = (uiLoader, superUndoTutorial);
-        (_playOns, _timedLevelData) = (playOns, timedLevelData);
+        (_playOns, _timedLevelData, _areYouSure) = (playOns, timedLevelData, areYouSure);
     }
 
     /// <summary>Called once, when the manager stands beside its controller.</summary>
@@ -87,7 +89,11 @@ public abstract class LevelManager : Component, ILevelStateResponse
         SetPlayScreen(details);
         OnLevelInitialize(details);
         LevelController.LevelInitialize(details);
-        MusicManager.Instance?.StartGameMusic(isDaily: Kind == LevelKind.Daily);
+        // Only the daily puzzles have music of their own.
+        if (Kind == LevelKind.Daily)
+            MusicManager.Instance?.StartGameMusic(isDaily: true);
+        else
+            MusicManager.Instance?.StopGameMusic();
         // The puzzle's levels have one board.
         EventManager.InvokeOnBoardCreated(boardIndex: 0, boardCount: 1);
         Stats.OnLevelStart(details);
@@ -151,7 +157,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
             SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Invoke(moreSeconds);
         else
             Board.MakeRoom();
-        LevelRevive(new(reason, IsRewarded: !isPaid));
+        LevelRevive(new(reason, !isPaid && _areYouSure.Value.GetAreYouSureAnalyticsDataWrapper()?.PlayOnSource == AreYouSureConst.RewardedPlayOnSource));
     }
 
     public void LevelRevive(LevelReviveParams revived)

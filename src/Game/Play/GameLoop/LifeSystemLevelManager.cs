@@ -20,6 +20,8 @@ public sealed class LifeSystemLevelManager(IConfigDefaultsService toggles, IWinS
     public override void LevelInitialize(LevelEntranceDetails details)
     {
         LevelAnalyticsService.Instance.SendLevelInitializationStarted(details.gameState);
+        if (details.gameState == GameState.NORMALSEQUENCE)
+            SignalBus.Get<RequestLevelStateSignal>().Invoke(false);
         base.LevelInitialize(details);
     }
 

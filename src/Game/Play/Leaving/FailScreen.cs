@@ -81,7 +81,6 @@ public sealed class FailScreen : PopUp
 
     protected override void OnClosing()
     {
-        MusicManager.Instance?.ContinueGameMusic();
         _buttons.GiveUpListeningFlow(OnButtonClicked);
         _subscriptions.Clear();
         _banner.Clear();

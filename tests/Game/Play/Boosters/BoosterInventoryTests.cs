@@ -87,7 +87,7 @@ public sealed class BoosterInventoryTests : IDisposable
     [Theory]
     [InlineData(6, 6, 0)]
     [InlineData(6, 7, 2)]
-    [InlineData(7, 7, 0)]
+    [InlineData(7, 7, 2)]
     [InlineData(7, 8, 0)]
     public void A_new_booster_brings_its_gift_once_into_the_level_after_its_own(int atStart, int progress, int gift)
     {

@@ -69,11 +69,10 @@ public sealed class HamburgerMenuPopup : PopUp
         UIContainer.Instance!.ScreenManager.CloseScreen(Name);
     }
 
-    // A player who can't invite anybody yet is not told of partners either.
     private void ShowPartners()
     {
         var isEnabled = _settings.IsInvitePartnerButtonEnabled;
-        (_partners.Active, _invitePartners.Interactable, _partnersTooltip.Active) = (isEnabled || _inviteFriends.Active, isEnabled, !isEnabled);
+        (_invitePartners.Interactable, _partnersTooltip.Active) = (isEnabled, !isEnabled);
         if (!isEnabled)
             _partnersTooltip.Text = Text.Of(_settings.InvitePartnerButtonTooltipKey, _settings.InvitePartnerButtonTooltipKey);
     }

@@ -157,10 +157,13 @@ public sealed class BoosterInventoryHandler(
         Add(GetBoosterInitialValue());
     }
 
-    /// <summary>A player who has unlocked the booster before the game starts gets no starting gift any more.</summary>
+    /// <summary>
+    /// A player who came further than the booster's level before the game starts gets no starting gift any more. Who closed
+    /// the game right after that level still has the gift to come.
+    /// </summary>
     public void UpdateInitialInventoryClaimedState()
     {
-        if (!IsBoosterImprovementsActive() || Data.HasPlayerClaimInitialInventory || progress.GetProgress() < GetBoosterUnlockLevel())
+        if (!IsBoosterImprovementsActive() || Data.HasPlayerClaimInitialInventory || progress.GetProgress() <= GetBoosterUnlockLevel())
             return;
         Data.HasPlayerClaimInitialInventory = true;
         Save();
