@@ -15,13 +15,7 @@ public sealed partial class GenericProgressLiveOp
 
     private bool ShouldShowFtue => Data.Ftue && FirstAppearance;
 
-    // When time has run out, prizes that wait are shown in a pop-up of their own, which tells of the end too. Who has not come anywhere needs to hear of none.
-    private bool ShouldOpenPopupAutomatically =>
-        State == LiveOpEventState.Started && HasEventEnded && _model is { HasShownEndPopup: false } && ProgressService.GetData(Id)?.State is { CurrentAmount: > 0 }
-        && (HasPrizesAtTheGoal || liveOpsRewards.GetPendingRewardsOfEvent(Id).Count == 0);
-
-    /// <summary>The player has come to the last mission, and sees it reached before its prizes are taken.</summary>
-    private bool HasPrizesAtTheGoal => HasEventEnded && !HasCollectionTimeOver && liveOpsRewards.GetPendingRewardsOfEvent(Id).Count > 0;
+    private bool ShouldOpenPopupAutomatically => State == LiveOpEventState.Started && HasEventEnded && _model is { HasShownEndPopup: false };
 
     private GenericProgressViewData? GetPopupViewData() => _popupController?.GetViewData(FirstAppearance, ShouldShowFtue, HasEventEnded);
 

@@ -36,6 +36,9 @@ public sealed class TrackJourneyTests
         game.Skip(TimeSpan.FromDays(3));
         if (comesBackLate)
             game.Start();
+
+        // The page is seen once more before its prizes are taken.
+        game.PressWhenReady("Trail/Close");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => game.Track() == null);
         game.Run(4);
@@ -114,6 +117,7 @@ public sealed class TrackJourneyTests
         game.Skip(TimeSpan.FromDays(3));
         game.WinLevel();
         game.Finish(game.Get<EnvironmentManager>().ReturnToLobby());
+        game.PressWhenReady("Trail/Close");
         game.RunUntil(() => game.CanPress("CLAIM"));
 
         var coins = PlayerData.Coin;
