@@ -45,6 +45,9 @@ public sealed class TestBackend : IDisposable
         _server?.ReloadContent();
     }
 
+    /// <summary>Changes a document before all other edits do.</summary>
+    internal void EditFirst(string document, Action<JsonObject> edit) => _edits.Insert(0, (document, edit));
+
     /// <summary>Starts it on the data that it has kept. The game's first start does this by itself.</summary>
     public void Start()
     {

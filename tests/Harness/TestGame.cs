@@ -174,6 +174,9 @@ public sealed partial class TestGame : HeadlessHost
             PreparePlayer();
         if (!_isAsShipped)
             Simplify();
+        if (!_isAsShipped && !_hasCalendar)
+            Backend.EditFirst("calendar", TestCalendar.Apply);
+        _hasCalendar = true;
         if (!HasPreviews)
             Toggles.TryAdd("vi_levels_map_lobby", false);
         if (!FetchesAhead)

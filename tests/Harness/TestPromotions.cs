@@ -10,25 +10,19 @@ namespace Oravine.Harness;
 /// <summary>Leads tests and pictures to the shipped promotions.</summary>
 public static class TestPromotions
 {
-    // Runs of their own, whatever the shipped calendar has them do; 1 March 2027 is a day 1 of it.
-    private static readonly Dictionary<string, (int Day, int Days)> Runs = new()
-    {
-        ["garden"] = (1, 3), ["orchard"] = (2, 3), ["pond"] = (4, 4), ["picnic"] = (6, 2), ["toys"] = (9, 3), ["workshop"] = (8, 7),
-    };
+    // The last day of each one's first run; 1 March 2027 is a day 1 of the calendar.
+    private static readonly Dictionary<string, int> LastDays = new() { ["garden"] = 3, ["orchard"] = 4, ["pond"] = 7, ["picnic"] = 7, ["toys"] = 11, ["workshop"] = 14, ["partners"] = 1 };
 
     /// <summary>Before the start: lets this promotion run, alone and without its triggers, for a player who is far enough.</summary>
     /// <param name="edit">Changes its configuration.</param>
     public static TestGame WithPromotion(this TestGame game, string name, Action<JsonObject>? edit = null)
     {
-        var lastDay = Runs.TryGetValue(name, out var run) ? run.Day + run.Days - 1 : 1;
-        (game.HasPromotions, game.Level, game.Date) = (true, Math.Max(game.Level, 21), new DateTime(2027, 3, lastDay, 9, 0, 0));
+        (game.HasPromotions, game.Level, game.Date) = (true, Math.Max(game.Level, 21), new DateTime(2027, 3, LastDays[name], 9, 0, 0));
         game.Backend.Edit("calendar", calendar =>
         {
             var all = calendar["promotions"]!.AsObject();
             foreach (var other in all.Select(entry => entry.Key).Where(key => key != name && !key.StartsWith("booster-")).ToList())
                 all.Remove(other);
-            if (run.Day > 0)
-                (all[name]!["repeat"], all[name]!["runs"]) = (14, new JsonArray(new JsonObject { ["day"] = run.Day, ["days"] = run.Days }));
             var data = all[name]!["data"]!.AsObject();
             data["displayTriggers"] = new JsonArray();
             edit?.Invoke(data);

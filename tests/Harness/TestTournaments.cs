@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Data;
@@ -12,14 +11,6 @@ public static class TestTournaments
 {
     private static readonly DateTime Sunday = new(2027, 1, 3, 9, 0, 0);
 
-    // Each kind comes often, whatever the shipped calendar has it do.
-    private static readonly Dictionary<string, string> Runs = new()
-    {
-        ["cup"] = """[{ "day": 2, "days": 3 }, { "day": 6, "days": 3 }]""", ["league"] = """[{ "day": 1, "days": 7 }]""",
-        ["race"] = """[{ "day": 2, "days": 2 }]""", ["rush"] = """[{ "day": 1, "days": 1 }, { "day": 4, "days": 1 }]""",
-        ["ducklings"] = """[{ "day": 5, "days": 1 }, { "day": 6, "days": 1 }, { "day": 7, "days": 1 }]""",
-    };
-
     /// <summary>Only these run; they don't wait for each other.</summary>
     public static TestGame WithTournaments(this TestGame game, DayOfWeek day, params string[] names)
     {
@@ -30,15 +21,10 @@ public static class TestTournaments
             var events = calendar["events"]!.AsObject();
             foreach (var name in events.Select(entry => entry.Key).Where(name => name.StartsWith("contest-")).ToList())
             {
-                if (!names.Contains(name["contest-".Length..]))
-                {
+                if (names.Contains(name["contest-".Length..]))
+                    events[name]!.AsObject().Remove("lane");
+                else
                     events.Remove(name);
-                    continue;
-                }
-
-                var contest = events[name]!.AsObject();
-                contest.Remove("lane");
-                (contest["repeat"], contest["runs"]) = (7, JsonNode.Parse(Runs[name["contest-".Length..]]));
             }
         });
         return game;

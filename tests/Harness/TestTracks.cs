@@ -30,12 +30,9 @@ public static class TestTracks
         (game.HasTracks, game.Level, game.Date) = (true, Math.Max(game.Level, 31), Sunday.AddDays((int)day));
         game.Backend.Edit("calendar", calendar =>
         {
-            foreach (var (name, first, days) in new[] { ("berry-trail", 7, 4), ("balloon-ride", 4, 3) })
+            foreach (var name in (string[])["berry-trail", "balloon-ride"])
             {
-                // A week holds both, whatever the shipped calendar has them do.
-                var track = calendar["events"]![name]!;
-                (track["repeat"], track["runs"]) = (7, new JsonArray(new JsonObject { ["day"] = first, ["days"] = days }));
-                var data = track["data"]!.AsObject();
+                var data = calendar["events"]![name]!["data"]!.AsObject();
                 data["ftue"] = game.HasLessons;
                 edit?.Invoke(data);
             }

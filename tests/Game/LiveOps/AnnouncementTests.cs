@@ -48,7 +48,7 @@ public sealed class AnnouncementTests : IDisposable
     [Fact]
     public void The_backend_pushes_the_pond_after_two_wins_and_its_link_leads_to_a_served_page()
     {
-        _game.Date = new(2027, 5, 11, 12, 0, 0);
+        _game.Date = new(2027, 3, 23, 12, 0, 0);
         _game.Start().WinLevel();
         _game.GoHome();
         _game.Finish(_game.Get<ILiveOpsDataFetcherService>().UpdateLiveOpsAsync());

@@ -20,7 +20,7 @@ public sealed class MergeGameVisit
     public MergeGameVisit(TestGame game, string name, Action<JsonObject>? edit = null, bool hasLessons = false)
     {
         (_game, _icon) = (game, name == Orchard ? "Orchard icon" : "Toy Workshop icon");
-        (game.Level, game.HasMiniGames, game.Date) = (40, true, new(2027, 1, name == Orchard ? 7 : 28, 9, 0, 0));
+        (game.Level, game.HasMiniGames, game.Date) = (40, true, new(2027, 1, name == Orchard ? 7 : 21, 9, 0, 0));
         game.Backend.Edit("calendar", calendar =>
         {
             var entry = calendar["events"]![$"merge-{name}"]!.AsObject();

@@ -22,7 +22,7 @@ public sealed class MergeEventTests
     [Fact]
     public void A_listed_event_has_its_views_ready_takes_energy_from_wins_and_guides_on_a_calm_board()
     {
-        using var game = new TestGame { Level = 40, HasMiniGames = true, Date = new(2027, 1, 28, 9, 0, 0) };
+        using var game = new TestGame { Level = 40, HasMiniGames = true, Date = new(2027, 1, 21, 9, 0, 0) };
         Open(game, "workshop");
         game.Start();
         game.RunUntil(() => game.CanPress(Icon));
@@ -34,7 +34,7 @@ public sealed class MergeEventTests
 
         // Ten to begin with, and six of a hard level.
         Assert.Equal(16, popup.Data.CurrencyController.CurrencyAmount);
-        Assert.Equal("merge-workshop-20270128_1", popup.Data.EventId);
+        Assert.Equal("merge-workshop-20270121_1", popup.Data.EventId);
 
         var board = popup.Data.Pool.Get<MergeGameBoardView>(MergeChainLiveOpConst.BundleKeys.Board)!;
         Assert.Equal((11, 7), (board.NumberOfRows, board.NumberOfColumns));

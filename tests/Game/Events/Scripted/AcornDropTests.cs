@@ -14,7 +14,7 @@ namespace Oravine.Game.Tests.Events.Scripted;
 /// <summary>The shipped scripted game, from its icon to its last prize, against the real backend.</summary>
 public sealed class AcornDropTests
 {
-    private const string Event = "acorn-drop-20270215";
+    private const string Event = "acorn-drop-20270201";
     private const string Icon = "Acorn Drop icon";
 
     [Fact]
@@ -144,7 +144,7 @@ public sealed class AcornDropTests
         game.Backend.Edit("calendar", calendar =>
         {
             var other = calendar["events"]!["garden-dig-1"]!;
-            (other["fromLevel"], other["runs"]![0]!["day"]) = (35, 15);
+            (other["fromLevel"], other["runs"]![0]!["day"]) = (35, 1);
         });
         game.Start();
         game.RunUntil(() => game.CanPress(Icon));
@@ -205,7 +205,7 @@ public sealed class AcornDropTests
 
     private static TestGame Begin(Action<JsonObject>? edit = null, bool hasTutorial = true)
     {
-        var game = new TestGame { Level = 34, Date = new(2027, 2, 15, 12, 0, 0), HasMiniGames = true };
+        var game = new TestGame { Level = 34, Date = new(2027, 2, 1, 12, 0, 0), HasMiniGames = true };
         game.Backend.Edit("calendar", calendar =>
         {
             var config = calendar["events"]!["acorn-drop"]!["data"]!["config"]!.AsObject();
