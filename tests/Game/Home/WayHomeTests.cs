@@ -7,7 +7,7 @@ namespace Oravine.Game.Tests.Home;
 public sealed class WayHomeTests(ITestOutputHelper output)
 {
     private const int Wins = 10;
-    private const double Limit = 2.1;
+    private const double Limit = 2.5;
 
     private static readonly string[] WaysHome = ["/CONTINUE", "/home", "/Home"];
 

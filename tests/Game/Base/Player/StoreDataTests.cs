@@ -55,6 +55,9 @@ public sealed class StoreDataTests : IDisposable
         Assert.False(LifeSystemData.IsInLimitlessLife());
 
         _host.Finish(_game.Resolve<IGiftManager>().ClaimPendingGifts());
+
+        // The last of them may still be in the air.
+        _host.Run(1);
         Assert.Equal((1500, 1500), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
         Assert.Equal((7200, 5), (LifeSystemData.GetTimeLeftForLimitlessLife(), LifeSystemData.CurrentLifeCount));
         LifeSystemData.LooseLife();

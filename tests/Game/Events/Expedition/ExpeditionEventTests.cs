@@ -141,6 +141,7 @@ public sealed class ExpeditionEventTests : IDisposable
             Do(step);
         var sent = _game.Network.Sent.Count;
         _game.Finish(_game.Get<INonLinearExpeditionNetworkManager>().ChangeChapter("c2"));
+        _game.Run(1);
 
         // The player's state goes out whenever it is due.
         string[] questions = ["getChapter", "achievementById"];
