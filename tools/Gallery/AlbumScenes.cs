@@ -148,6 +148,7 @@ internal static class AlbumScenes
     private static void NextSeason(TestGame game)
     {
         game.StartWithAlbum().Skip(game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
+        game.PressWhenReady("Album end/Close");
         game.RunUntil(() => game.IsVisible("Album start"));
     }
 }

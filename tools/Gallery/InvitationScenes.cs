@@ -12,7 +12,7 @@ internal static class InvitationScenes
     private static void First(TestGame game)
     {
         (game.Level, game.HasInvitations) = (30, true);
-        game.Start();
+        StartTwice(game);
         game.RunUntil(() => game.IsVisible("InviteFriends"));
         game.Run(0.9);
     }
@@ -69,11 +69,18 @@ internal static class InvitationScenes
     [PlayedScene("invitations/gift")]
     private static void Gift(TestGame game) => Greet(game, level: 10);
 
+    /// <summary>A device's first start gets the event when the lobby's greeting is over.</summary>
+    private static void StartTwice(TestGame game)
+    {
+        game.Start();
+        game.Restart();
+    }
+
     private static void Open(TestGame game, int friends, bool connected = false)
     {
         (game.Level, game.HasInvitations) = (30, true);
         game.Toggles["invite_friends_ftue"] = false;
-        game.Start();
+        StartTwice(game);
         game.RunUntil(() => game.IsVisible("InviteFriends"));
         game.Run(3);
         game.PressWhenReady("InviteFriends/Close");
@@ -91,6 +98,7 @@ internal static class InvitationScenes
         game.Start();
         (game.Level, game.Link) = (level, game.Backend.Server.Office.InviteLink(game.Backend.Server.Office.Players[0]));
         game.SwitchTo("friend");
+        game.Restart();
         game.RunUntil(() => game.IsVisible("WelcomeChallenge"));
         game.Run(1);
     }

@@ -50,18 +50,6 @@ internal static class MiniGameScenes
         game.Run(0.5);
     }
 
-    [PlayedScene("mini-games/over")]
-    private static void Over(TestGame game)
-    {
-        new HittingGame().Prepare(game);
-        game.Start();
-        game.PressWhenReady(HittingGame.Icon);
-        game.RunUntil(() => game.CanPress("Hit"));
-        game.Run(1);
-        game.Skip(TimeSpan.FromDays(2));
-        game.RunUntil(() => game.CanPress("Got it"));
-    }
-
     [PlayedScene("mini-games/milestones")]
     private static void Milestones(TestGame game)
     {
