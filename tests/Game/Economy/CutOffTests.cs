@@ -176,6 +176,20 @@ public sealed class CutOffTests
     [Theory(Explicit = true), MemberData(nameof(AllFlows))]
     public void A_kill_after_any_frame_neither_loses_nor_doubles(string flow) => Check(Flows[flow], cuts => cuts.All);
 
+    [Fact]
+    public void A_level_that_was_won_on_a_dead_line_brings_its_points_at_the_next_start()
+    {
+        var flow = Flows["a level and its points"];
+        using var game = flow.Begin();
+        game.Network.Loses = message => message.Contains("winAttempt");
+        game.WinLevel();
+        game.Run(1);
+        game.Close();
+        game.Network.Loses = _ => false;
+        game.Start().Run(3);
+        Assert.Equal(1, game.Standing("cup").Score);
+    }
+
     private static void Check(Flow flow, Func<Cuts, IEnumerable<Cuts.Cut>> select)
     {
         using var game = flow.Begin();
