@@ -181,7 +181,7 @@ public sealed class CutOffTests
     {
         var flow = Flows["a level and its points"];
         using var game = flow.Begin();
-        game.Network.Loses = message => message.Contains("winAttempt");
+        game.Network.Loses = _ => true;
         game.WinLevel();
         game.Run(1);
         game.Close();
