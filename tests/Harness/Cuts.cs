@@ -35,7 +35,6 @@ public sealed partial class Cuts(TestGame game)
         game.Stepped = () =>
         {
             frame++;
-            Background.WaitUntilIdle();
             (before, ofGame) = (ofGame, ReadGame());
             Keep($"frame {frame}, written but not heard", ofGame);
         };
@@ -78,7 +77,6 @@ public sealed partial class Cuts(TestGame game)
     public IReadOnlyDictionary<string, string> Worth()
     {
         game.Settle();
-        Background.WaitUntilIdle();
         return Worth(ReadGame());
     }
 
@@ -153,7 +151,11 @@ public sealed partial class Cuts(TestGame game)
             File.WriteAllBytes(file, content);
     }
 
-    private Dictionary<string, byte[]> ReadGame() => Read(game.DataFolder, file => !IsFetchedAgain(file));
+    private Dictionary<string, byte[]> ReadGame()
+    {
+        Background.WaitUntilIdle();
+        return Read(game.DataFolder, file => !IsFetchedAgain(file));
+    }
 
     // The log beside the database belongs to it; the shared memory is made anew.
     private Dictionary<string, byte[]> ReadBackend() => Read(game.Backend.DataFolder, file => !file.EndsWith("-shm"));
