@@ -35,7 +35,7 @@ internal static class StreakQuestScenes
     private static void Rules(TestGame game)
     {
         Map(game);
-        game.PressWhenReady("Info");
+        game.PressWhenReady("Map/Info");
     }
 
     /// <summary>A step with a chest is full, and the win that filled it climbs the ladder.</summary>
