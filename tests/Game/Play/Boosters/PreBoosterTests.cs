@@ -105,6 +105,10 @@ public sealed class PreBoosterTests : IDisposable
         Take(PreBoosterKind.Bomb, own: 1, won: 0);
         _level.Start(new TestBoard("RRR", "RRR").Fillers(8).Layout());
         _level.Container.Resolve<IVedevIvuveBoosterController>().TryUseBooster(BoosterType.Claw);
+
+        // The claw takes its first tap when it has arrived.
+        for (var step = 0; step < 30; step++)
+            _level.Step();
         _level.Tap(Assert.Single(Entities<FireworkComponent>()).Id);
         _level.RunUntil(2);
 
