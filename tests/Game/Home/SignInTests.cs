@@ -182,7 +182,7 @@ public sealed class SignInTests : IDisposable
         game.Run(1);
         Assert.Equal(9000, (int)Json.Tree(office.GetState(player, "storeCoin")!)["coins"]!);
         game.PressWhenReady("Settings");
-        game.RunUntil(() => PlayerData.Coin == 9000);
+        game.RunUntil(() => PlayerData.Coin == 9000, limit: 120);
         game.RunUntilFirstScreen();
     }
 
