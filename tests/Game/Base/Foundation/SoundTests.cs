@@ -67,7 +67,7 @@ public sealed class SoundTests : ISoundPreferences, IDisposable
     }
 
     [Fact]
-    public void Variants_change()
+    public void Variants_change_and_bring_their_own_settings()
     {
         var set = new RandomSoundSet { Pitch = 1.2f, Clips = [new("a"), new("b", Pitch: 0.8f), new("c")] };
         for (var i = 0; i < 30; i++)
@@ -77,6 +77,13 @@ public sealed class SoundTests : ISoundPreferences, IDisposable
         Assert.NotEqual("a", clips[0]);
         Assert.Equal(["a", "b", "c"], clips.Distinct().Order());
         Assert.All(clips.Zip(clips.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+
+        new RandomSoundSet { Pitch = 1.2f, Clips = [new("d")] }.Play();
+        new RandomSoundSet { Pitch = 1.2f, Clips = [new("e", Pitch: 0.8f)] }.Play();
+        Assert.Equal(1.2f, PitchOf("d"));
+        Assert.Equal(0.8f, PitchOf("e"));
+
+        float PitchOf(string clip) => _sounds.Owner.GetAll<AudioSource>().Single(source => source.IsPlaying && source.Clip!.Name == clip).Pitch;
     }
 
     [Fact]
