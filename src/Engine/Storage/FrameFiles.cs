@@ -91,7 +91,7 @@ public sealed class FrameFiles
     public static void SaveBeforeEnd()
     {
         Preferences.Save(onlyFlushed: false);
-        _current?.Close();
+        _current?.Close(isLast: true);
         _current?._writing.Wait();
     }
 
@@ -112,11 +112,12 @@ public sealed class FrameFiles
         }
     }
 
-    private void Close()
+    private void Close(bool isLast = false)
     {
         lock (_gate)
         {
-            if (_frame.IsEmpty)
+            // After the last frame comes no other with which the refused changes could go.
+            if (_frame.IsEmpty && (!isLast || _waiting.Changes.Count == 0))
                 return;
             if (_frame.Changes.Count == 0 && _waiting.Changes.Count == 0 && !_writerRuns)
             {

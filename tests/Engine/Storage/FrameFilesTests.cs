@@ -54,6 +54,21 @@ public sealed class FrameFilesTests : IDisposable
         Assert.False(File.Exists(PathOf("frame.journal")));
     }
 
+    [Fact]
+    public void What_the_disk_has_refused_is_tried_once_more_at_the_end()
+    {
+        using (var host = new HeadlessHost(_folder))
+        {
+            Put(host, "old", "1");
+            var way = Directory.CreateDirectory(PathOf("frame.journal.new"));
+            Assert.False(Put(host, "new", "2"));
+            way.Delete();
+        }
+
+        using (new HeadlessHost(_folder))
+            Assert.Equal(("new", "12"), (File.ReadAllText(Goods), File.ReadAllText(Log)));
+    }
+
     private static bool Put(HeadlessHost host, string goods, string entry)
     {
         FrameFiles.Current.Replace(PathOf("goods"), System.Text.Encoding.UTF8.GetBytes(goods)).Forget();
