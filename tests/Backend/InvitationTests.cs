@@ -65,6 +65,26 @@ public sealed class InvitationTests : BackendTest
         Assert.Equal((1, 0, 0), ((int)progress["points"]!, (int)progress["pendingPoints"]!, progress["pendingInvitees"]!.AsArray().Count));
     }
 
+    [Fact]
+    public async Task An_invited_guest_who_signs_in_to_an_account_counts_once()
+    {
+        WriteContent("calendar/invitations.json", Calendar);
+        var ann = await Connect();
+        foreach (var (name, winsBefore) in new[] { ("bob", 3), ("cid", 1) })
+        {
+            var (guest, account) = (await Connect(name), await Connect($"{name}'s account"));
+            await Link(guest, await TokenOf(ann));
+            for (var level = 0; level < winsBefore; level++)
+                await guest.Win(level, $"{level}");
+            var (guestId, accountId) = ((await LogIn(name)).Id, (await LogIn($"{name}'s account")).Id);
+            Server.Office.Do((Invitations.Invitations invitations) => invitations.OnSignedIn(guestId, accountId));
+            for (var level = winsBefore; level < 5; level++)
+                await account.Win(level, $"{level}");
+        }
+
+        Assert.Equal(2, (await Standing(ann)).Pending);
+    }
+
     private static async Task<JsonNode> Invite(PlayerSocket socket) => (await socket.Ask("events", "getAllEvents"))!["events"]![0]!["data"]!["invite"]!;
 
     private static async Task<string> TokenOf(PlayerSocket socket) => ((string)(await Invite(socket))["inviteUrl"]!).Split('=')[1];

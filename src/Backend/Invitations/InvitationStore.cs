@@ -36,6 +36,9 @@ internal sealed class InvitationStore(Database database) : IService
 
     public void Add(string playerId, string inviter) => database.Execute($"INSERT INTO invitees (player, inviter) VALUES ({playerId}, {inviter})");
 
+    /// <summary>The account was invited instead of the guest, and counts only if the guest has not come far enough yet.</summary>
+    public void PutInPlaceOf(string guestId, string playerId) => database.Execute($"UPDATE invitees SET player = {playerId} WHERE player = {guestId}");
+
     /// <summary>The guest's link goes on inviting, for the account, and whom it has brought counts there.</summary>
     public void HandOver(string guestId, string playerId)
     {

@@ -39,7 +39,7 @@ internal sealed class Invitations(
     {
         store.HandOver(guestId, playerId);
         if (store.InviterOf(guestId) is { } inviter && GoalLevel is { } goalLevel && MayLink(playerId, inviter, goalLevel))
-            store.Add(playerId, inviter);
+            store.PutInPlaceOf(guestId, playerId);
     }
 
     /// <summary>Tells the player's game how the invitations stand. One without the event gets all of it with its first listing.</summary>
