@@ -20,6 +20,9 @@ internal sealed record Intent(long Due, string TeamId, Deed Deed, string Subject
 /// <summary>What made-up players will do, and when.</summary>
 internal sealed class Agenda(Database database, TeamClock clock, TeamRules rules) : IService
 {
+    // Longer than anybody plans ahead.
+    private const long LongestPlan = 24 * 60 * 60 * 1000;
+
     public void Plan(string teamId, Deed deed, string subject, long wait) =>
         database.Execute($"INSERT INTO team_agenda VALUES ({clock.Now + wait}, {teamId}, {deed.ToString()}, {subject})");
 
@@ -30,7 +33,7 @@ internal sealed class Agenda(Database database, TeamClock clock, TeamRules rules
     {
         var now = clock.Now;
         var latest = now + Math.Max(rules.RejoinCooldown, Math.Max(rules.LivesCooldown, rules.CardsCooldown));
-        database.Execute($"UPDATE team_agenda SET due = {now} WHERE due > {latest}");
+        database.Execute($"UPDATE team_agenda SET due = {now} WHERE due > {now + LongestPlan}");
         database.Execute($"UPDATE team_waits SET until = {latest} WHERE until > {latest}");
     }
 
