@@ -36,6 +36,8 @@ public sealed class BoardJournalFile(IFileSystem files, ILogger logger)
         var path = PathOfFile;
         try
         {
+            // After a restart within the program, the last entries may still be on their way.
+            await FrameFiles.Current.WhenWritten(path);
             return await Task.Run(() => File.Exists(path) ? Decode(attempt, File.ReadAllBytes(path)) : null);
         }
         catch (Exception e)
