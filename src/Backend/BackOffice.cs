@@ -34,9 +34,6 @@ public sealed partial class BackOffice(IServiceProvider services)
 
     public void Push(string playerId, string topic, string json) => Do((Pushes pushes) => pushes.Send(playerId, topic, JsonNode.Parse(json)));
 
-    /// <summary>Cuts all sockets, as a broken line does.</summary>
-    public void DropConnections() => Do((Pushes pushes) => pushes.DropAll());
-
     /// <summary>Asks a service within one transaction.</summary>
     internal TResult With<TService, TResult>(Func<TService, TResult> work) where TService : notnull =>
         services.GetRequiredService<Database>().Transact(() => work(services.GetRequiredService<TService>()));

@@ -28,8 +28,6 @@ internal sealed class Pushes(Database database) : IService
 
     public void Remove(Connection connection) => _open.Remove(connection);
 
-    public void DropAll() => _open.ToList().ForEach(connection => connection.Abort());
-
     private void Send(List<Connection> connections, string topic, object? payload)
     {
         var text = Json.Write(new { topic, payload });

@@ -84,7 +84,6 @@ public sealed class PriceService(IConfigDefaultsService defaults, Lazy<IPlayOnUs
 
     private int CountRevives(Func<IPlayOnUsage, int> kind)
     {
-
         var count = Economy.isContinuePriceBasedPlayOn ? kind(playOns.Value) : playOns.Value.GetSuperUndoUsage();
         return playOns.Value.ShouldDecreaseOneRevive() ? count - 1 : count;
     }

@@ -124,7 +124,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     /// <summary>The page that explains the quest goes first.</summary>
     public override Task CloseAsync() => _closing ??= CloseWithChildren();
 
-    /// <summary>Shows a new player the whole way, from the first step to the last, .</summary>
+    /// <summary>Shows a new player the whole way, from the first step to the last.</summary>
     public async Task PlayFtueScroll(CancellationToken cancellationToken)
     {
         // Quick players close the page while it comes in.

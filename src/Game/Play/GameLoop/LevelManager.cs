@@ -27,6 +27,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
     private ITimeBaseLevelDataController _timedLevelData = null!;
     private UILoader _uiLoader = null!;
     private SuperUndoTutorial _superUndoTutorial = null!;
+    private Lazy<IAreYouSureService> _areYouSure = null!;
 
     /// <summary>The manager of the mode that was entered last; none before the first level.</summary>
     public static LevelManager? Instance => ServiceLocator.Get<GameStateManager>()?.LevelManager;
@@ -57,8 +58,6 @@ public abstract class LevelManager : Component, ILevelStateResponse
     protected GameStateManager Game { get; private set; } = null!;
     protected AttemptBoard Board { get; private set; } = null!;
     protected LevelOpening Opening { get; private set; } = null!;
-    private Lazy<IAreYouSureService> _areYouSure = null!;
-
     protected GameStatsManager Stats { get; private set; } = null!;
     protected ILevelAttemptController Attempts { get; private set; } = null!;
     protected ITimeBaseLevelService TimedLevels { get; private set; } = null!;

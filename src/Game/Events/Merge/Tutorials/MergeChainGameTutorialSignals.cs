@@ -35,7 +35,6 @@ public sealed class MergeChainGameTutorialStepShownSignal : Signal;
 public sealed class MergeChainGameShowTutorialGameAction(int priority, string step, IAsset? asset, string eventId)
     : TutorialStepAction(priority, eventId)
 {
-
     protected override bool CanShow => step.Length > 0 && asset != null;
 
     protected override void Show()

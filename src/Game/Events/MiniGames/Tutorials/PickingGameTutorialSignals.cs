@@ -29,7 +29,6 @@ public sealed class PickingGameTutorialStepShownSignal : Signal;
 public sealed class PickingGameShowTutorialGameAction(int priority, string step, IAsset? asset, string eventId)
     : TutorialStepAction(priority, eventId)
 {
-
     protected override bool CanShow => step.Length > 0 && asset != null;
 
     protected override void Show()

@@ -86,14 +86,12 @@ public sealed class QiroPassOpenMainPopupAction(IAsset asset, QiroPassMainPopupV
     : QiroPassPopupGameAction<IQiroPassMainPopupView, QiroPassMainPopupViewData>(asset, viewData, cancellationToken)
 {
     public override bool RequiresOnlineConnection => true;
-
 }
 
 /// <summary>Tells the start or the end of the pass.</summary>
 public sealed class QiroPassOpenEventPopupAction(IAsset asset, QiroPassEventPopupViewData viewData, CancellationToken cancellationToken)
     : QiroPassPopupGameAction<IQiroPassEventPopupView, QiroPassEventPopupViewData>(asset, viewData, cancellationToken)
 {
-
     protected override void OnShown(IQiroPassEventPopupView view, string source) =>
         SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(_eventId, view.OpenEventAnalyticsType, source));
 }

@@ -14,7 +14,6 @@ public sealed class QiroPassPurchasePopUpArguments(
     public OpenStoreReason? openStoreReason { get; } = openStoreReason;
 }
 
-
 /// <summary>The pop-ups that sell the pass, the premium tier, or both side by side.</summary>
 public static class PurchasePopUps
 {

@@ -18,7 +18,6 @@ public sealed class VedevIvuveRemovableWallAnimationsConfiguration
 
     /// <summary>How far the key flies on after it has hit the wall.</summary>
     public required float MovementBeyondBlockerDistance { get; init; }
-
 }
 
 /// <summary>The UFO that fetches the cow from a holder slot.</summary>
