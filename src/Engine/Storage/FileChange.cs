@@ -1,22 +1,21 @@
 namespace Oravine.Engine.Storage;
 
-/// <summary>What happens to one file: another content, an addition at its end, or its deletion.</summary>
+/// <summary>What happens to one file: another content, or an addition at its end.</summary>
 internal sealed class FileChange
 {
-    private readonly Func<byte[]>? _makeContent;
+    private readonly Func<byte[]> _makeContent;
     private readonly Func<byte[], Task>? _write;
     private readonly List<TaskCompletionSource<bool>> _asked = [];
     private byte[]? _content;
 
-    private FileChange(string path, Func<byte[]>? content, Func<byte[], Task>? write, long? start) =>
+    private FileChange(string path, Func<byte[]> content, Func<byte[], Task>? write, long? start) =>
         (Path, _makeContent, _write, Start) = (path, content, write, start);
 
     public string Path { get; }
 
-    /// <summary>Null for a deletion.</summary>
-    public byte[]? Content => _content ??= _makeContent?.Invoke();
+    public byte[] Content => _content ??= _makeContent();
 
-    /// <summary>Where an addition begins; null for all else. It is found out once, so that a second try doesn't follow half a first one.</summary>
+    /// <summary>Where an addition begins; null for another content. It is found out once, so that a second try doesn't follow half a first one.</summary>
     public long? Start { get; private set; }
 
     public bool IsAskedFor => _asked.Count > 0;
@@ -27,8 +26,6 @@ internal sealed class FileChange
 
     /// <param name="start">Below zero for the file's end.</param>
     public static FileChange Addition(string path, byte[] bytes, long start = -1) => new(path, () => bytes, write: null, start);
-
-    public static FileChange Deletion(string path) => new(path, content: null, write: null, start: null);
 
     public Task<bool> Ask()
     {
@@ -46,9 +43,7 @@ internal sealed class FileChange
     /// <summary>One change for this and the next one.</summary>
     public FileChange Then(FileChange next)
     {
-        var both = next.Start == null ? next
-            : Content == null ? Replacement(Path, () => next.Content!)
-            : new(Path, () => [.. Content!, .. next.Content!], _write, Start);
+        var both = next.Start == null ? next : new(Path, () => [.. Content, .. next.Content], _write, Start);
         both._asked.InsertRange(0, _asked);
         if (both != next)
             both._asked.AddRange(next._asked);
@@ -67,14 +62,12 @@ internal sealed class FileChange
     public Task Apply(bool isDurable)
     {
         Place();
-        if (Content is not { } content)
-            File.Delete(Path);
-        else if (Start is { } start)
-            Add(content, start, isDurable);
+        if (Start is { } start)
+            Add(Content, start, isDurable);
         else if (_write != null)
-            return _write(content);
+            return _write(Content);
         else
-            AtomicFile.Write(Path, content, keepsLast: false);
+            AtomicFile.Write(Path, Content, keepsLast: false);
         return Task.CompletedTask;
     }
 

@@ -53,8 +53,6 @@ public sealed class FrameFiles
     /// <summary>Adds to the end of a file, or makes it.</summary>
     public Task<bool> Append(string path, byte[] bytes) => Put(FileChange.Addition(path, bytes));
 
-    public Task<bool> Delete(string path) => Put(FileChange.Deletion(path));
-
     /// <summary>Ends when all that changes until the end of this frame is on the disk; false when the disk refused some of it.</summary>
     public Task<bool> WhenWritten()
     {

@@ -26,9 +26,9 @@ internal sealed class FrameJournal(string folder)
         {
             change.Place();
             writer.Write(Path.GetRelativePath(folder, change.Path));
-            writer.Write(change.Content?.Length ?? -1);
+            writer.Write(change.Content.Length);
             writer.Write(change.Start ?? -1);
-            writer.Write(change.Content ?? []);
+            writer.Write(change.Content);
         }
 
         writer.Flush();
@@ -93,8 +93,8 @@ internal sealed class FrameJournal(string folder)
         {
             var path = Path.Combine(folder, reader.ReadString());
             var (length, start) = (reader.ReadInt32(), reader.ReadInt64());
-            var bytes = reader.ReadBytes(Math.Max(0, length));
-            changes.Add(length < 0 ? FileChange.Deletion(path) : start < 0 ? FileChange.Replacement(path, () => bytes) : FileChange.Addition(path, bytes, start));
+            var bytes = reader.ReadBytes(length);
+            changes.Add(start < 0 ? FileChange.Replacement(path, () => bytes) : FileChange.Addition(path, bytes, start));
         }
 
         return changes;
