@@ -64,6 +64,6 @@ public static class TestIsland
     public static void GoToIsland(this TestGame game)
     {
         game.PressWhenReady("Island badge");
-        game.RunUntil(() => game.IsVisible("Island's store"), limit: 120);
+        game.RunUntil(() => game.IsVisible("Island's store"));
     }
 }

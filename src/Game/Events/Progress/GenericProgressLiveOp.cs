@@ -92,6 +92,11 @@ public sealed partial class GenericProgressLiveOp(
         if (IsOver)
             return;
         InitializeLiveOp();
+        // The badge can be pressed as soon as it stands, also while it still shows what was won.
+        _subscriptions
+            .On(SignalBus.Get<IconClickedSignal>(), OnIconClick)
+            .On(SignalBus.Get<GenericProgressInfoButtonClickedSignal>(), OnInfoClick)
+            .On(SignalBus.Get<GenericProgressPopupShownSignal>(), OnPopupShown);
         if (!await TryShowGenericProgressIcon())
         {
             // An event that has ended meanwhile has taken its badge back.
@@ -107,11 +112,7 @@ public sealed partial class GenericProgressLiveOp(
         if (FirstAppearance)
             ShowGenericProgressFtuePopup();
         SignalBus.Get<GenericProgressIconShownSignal>().Invoke(Id);
-        _subscriptions
-            .On(SignalBus.Get<IconClickedSignal>(), OnIconClick)
-            .On(SignalBus.Get<GenericProgressInfoButtonClickedSignal>(), OnInfoClick)
-            .On(SignalBus.Get<GenericProgressPopupShownSignal>(), OnPopupShown)
-            .On(SignalBus.Get<GenericProgressIconViewEnableSignal>(), OnUpdateIconViewSignal);
+        _subscriptions.On(SignalBus.Get<GenericProgressIconViewEnableSignal>(), OnUpdateIconViewSignal);
         triggersBus.Listen(this, (Data.DisplayTriggers ?? []).Select(trigger => trigger.Trigger).OfType<string>());
         _areYouSureController?.LoadAsset();
     }

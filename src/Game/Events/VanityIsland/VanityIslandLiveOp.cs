@@ -96,12 +96,13 @@ public sealed class VanityIslandLiveOp(
         dataProvider.GetOrCreate(Id, ExpirationTime, out var data);
         vanityIslandActiveEvent.Register(Id, data, _tokensController, _progressionController);
         _isRegistered = true;
+
+        // The badge can be pressed as soon as it stands.
+        WaitInLobby();
         var hasBadge = await _assetsController.ShowBadge();
         if (State is LiveOpEventState.Ending or LiveOpEventState.Ended)
             _assetsController.HideBadge();
-        else if (hasBadge)
-            WaitInLobby();
-        else
+        else if (!hasBadge)
             throw new InvalidOperationException($"Failed to start {Id} as the lobby badge failed to load");
     }
 
