@@ -169,6 +169,7 @@ public sealed class SignInTests : IDisposable
             game.Minimise();
         else if (window != "open")
             game.LoseConnection();
+        game.RunUntil(() => office.ConnectedPlayers.Contains(player) == (window == "open"));
         office.PlayElsewhere(player, "storeCoin", """{"version":1,"coins":9000}""");
         if (window == "minimised")
             game.Restore();
@@ -182,7 +183,7 @@ public sealed class SignInTests : IDisposable
         game.Run(1);
         Assert.Equal(9000, (int)Json.Tree(office.GetState(player, "storeCoin")!)["coins"]!);
         game.PressWhenReady("Settings");
-        game.RunUntil(() => PlayerData.Coin == 9000, limit: 120);
+        game.RunUntil(() => PlayerData.Coin == 9000);
         game.RunUntilFirstScreen();
     }
 
