@@ -10,6 +10,7 @@ using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.LiveOps;
 using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events;
@@ -119,6 +120,20 @@ public sealed class TournamentJourneyTests
         game.Press("SAVE");
         game.RunUntil(() => game.CanPress("Tournament invitation/Close"));
         Assert.Equal(name == "race", game.IsVisible("Rounds"));
+    }
+
+    [Fact]
+    public void An_invitation_waits_until_the_pop_up_before_a_level_has_closed()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Thursday, "cup").Start();
+        game.RunUntil(() => game.Contest("cup") != null);
+        game.PressWhenReady("Play");
+        game.WaitForScreen(PreBoosterPopUp.Name);
+        game.Get<IPlayerCredentialsService>().UpdateCredentials("Ada", 1);
+        game.Run(5);
+        Assert.False(game.CanPress("Tournament invitation/Close"));
+        game.Press("PreBoosterPopUp/Close");
+        game.ClosePopup("Tournament invitation");
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.SeasonPass.ViewData;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Events.SeasonPass.Popups;
 
@@ -64,7 +65,7 @@ public abstract class QiroPassViewController<TViewData, TAction>(
         // However it leaves the queue: a skipped or cancelled one must not keep the pop-up from opening later.
         action.Completed += OnOver;
         action.Cancelled += OnOver;
-        actionSequencer.AddAction(ViewData.SequenceKind, action);
+        actionSequencer.AddBehindPreLevel(ViewData.SequenceKind, action).Forget(QiroPassLiveOpConst.Tag);
     }
 
     /// <summary>One that still waits will not open any more.</summary>

@@ -13,6 +13,7 @@ using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Game.Play.Boosters.PreLevel;
 using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
@@ -110,7 +111,7 @@ public sealed partial class TournamentLiveOpViewController(
         if (teaches)
             SignalBus.Get<AddStreakTutorialAction>().Invoke(SequenceKind.Lobby, action);
         else
-            sequencer.AddAction(SequenceKind.Lobby, action);
+            sequencer.AddBehindPreLevel(SequenceKind.Lobby, action).Forget(Tournament);
     }
 
     public void ShowTournamentPopup(string source)
