@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition;
@@ -9,6 +11,8 @@ using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.World;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.LiveOps.GenericPopup;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Events.Expedition;
@@ -34,6 +38,25 @@ public sealed class JourneyTests : IDisposable
     private IDynamicCurrencyService Currencies => _game.Get<IDynamicCurrencyService>();
 
     public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Nothing_covers_a_window_that_waits_at_home_for_who_plays_on_from_the_map()
+    {
+        _game.EnterExpedition();
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunTaskGameAction(Announce, priority: 0));
+        _game.PressWhenReady("Play");
+        _game.RunUntil(() => _game.CanPress("Announcement/Close"));
+        _game.Run(5);
+        _game.Press("Announcement/Close");
+        _game.PressWhenReady("Play");
+        _game.WaitForScreen("PreBoosterPopUp");
+
+        async Task Announce()
+        {
+            var news = await _game.Get<IPopupService>().ShowAsync(new AddressableAsset("Events/NewAvatarsAnnouncement"), new GenericPopupViewData { Id = "faces" });
+            await news!.WhenClosed();
+        }
+    }
 
     [Fact]
     public void Three_chapters_can_be_finished_with_what_lies_in_them_and_each_reward_comes_once()

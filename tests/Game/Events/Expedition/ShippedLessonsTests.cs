@@ -44,12 +44,13 @@ public sealed class ShippedLessonsTests : IDisposable
         _game.Press("Tooltip/Go");
         Read(FtueStep.OOECLevel);
         _game.PressWhenReady("Play");
-        _game.WaitForScreen("PreBoosterPopUp");
-        _game.WinLevel();
-        _game.GoHome();
 
         // What the treasure held comes first.
         _game.PressWhenReady("CLAIM");
+        _game.PressWhenReady("Play");
+        _game.WaitForScreen("PreBoosterPopUp");
+        _game.WinLevel();
+        _game.GoHome();
         _game.RunUntil(() => _game.IsVisible(Lesson));
         _game.PressWhenReady("Expedition badge");
         _game.RunUntil(() => State == ExpeditionState.IDLE && Lessons.IsStepCompleted(FtueStep.ReturnFromLevel));

@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.Expedition.Ftue.Actions;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Home.Lobby.Menu;
 
@@ -9,6 +11,9 @@ namespace Oravine.Game.Events.Expedition.World.Hud;
 public sealed class ExpeditionPlayButton : Component, IPlayButtonView
 {
     public ExpeditionPlayButton(Button button) => button.Clicked += OnPlayButtonDown;
+
+    private static bool IsHomeBusy =>
+        QiroApplication.RootContainer.Resolve<IActionSequencerService>().RunningActionName is not (null or nameof(HighlightExpeditionBadgeAction));
 
     public void Activate(GameState willOpenGameState, PlayButtonOpenLocation playButtonOpenLocation)
     {
@@ -26,7 +31,10 @@ public sealed class ExpeditionPlayButton : Component, IPlayButtonView
         if (QiroApplication.RootContainer.Resolve<ExpeditionStateModel>().CurrentState == ExpeditionState.CLOSE_GAME)
         {
             await closed.AwaitSignalAsync();
-            PlayButton.Play();
+
+            // What has waited for the lobby comes first, and the player will press again after it.
+            if (!IsHomeBusy)
+                PlayButton.Play();
         }
 
         closed.Unsubscribe();
