@@ -107,7 +107,9 @@ public sealed class ValleyDays(ITestOutputHelper output)
         Assert.Equal((_coins + _ledger.Coins, 0), (PlayerData.Coin, spent));
         _coins = PlayerData.Coin;
         _greetings.Add(greetings);
-        if (date.Date - _lastDay.Date <= TimeSpan.FromDays(1) || _greetings.Count == 1)
+
+        // The first morning before a later level brings at once what others have met on the way there.
+        if (date.Date - _lastDay.Date <= TimeSpan.FromDays(1))
             _mornings.Add(greetings[0].Count(IsWindow));
         _lastDay = date;
         Paid.AddRange(_ledger.Gains);
