@@ -36,6 +36,7 @@ public sealed class ComingBackTests(ITestOutputHelper output)
             output.WriteLine($"{taps} taps: {string.Join(", ", opened)}");
             output.WriteLine(string.Join(", ", steps));
             Assert.InRange(taps, 0, mostTaps);
+            Assert.Empty(player.Intrusions);
         });
     }
 

@@ -97,7 +97,14 @@ public sealed partial class GenericProgressLiveOp
             source, Data.EventId ?? Id, _viewController, _viewData!, GetPopupViewData, GetBadgeViewData, HasEventEnded ? HandleEventEnded : null, ForgetPopup,
             source == LiveOpConst.Ftue ? Priority + LiveOpConst.FTUE_PRIORITY : Priority);
         action.Completed += _ => OnOver();
-        action.Cancelled += _ => OnOver();
+        action.Cancelled += _ =>
+        {
+            OnOver();
+
+            // A level that begins empties the lobby's queue. Who comes back from it still meets the new track.
+            if (source == LiveOpConst.Ftue && !IsOver && !HasEventEnded)
+                ShowGenericProgressFtuePopup();
+        };
         _popupOver = over.Task;
         actionSequencer.AddAction(Settings.SequenceKind, action);
 

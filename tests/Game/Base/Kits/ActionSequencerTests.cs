@@ -68,6 +68,19 @@ public sealed class ActionSequencerTests : IDisposable
     }
 
     [Fact]
+    public void One_that_is_held_back_lets_those_behind_it_pass()
+    {
+        var late = new Late(_ran) { IsTooEarly = true };
+        _sequencer.AddAction(SequenceKind.Lobby, late);
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("behind", 9));
+        _host.Step();
+        Assert.Equal(["behind"], _ran);
+        late.IsTooEarly = false;
+        _host.Step();
+        Assert.Equal(["behind", "late"], _ran);
+    }
+
+    [Fact]
     public void A_failing_or_cancelled_action_is_over_and_the_queue_goes_on()
     {
         var cancelled = Quick("cancelled");
@@ -343,6 +356,19 @@ public sealed class ActionSequencerTests : IDisposable
         {
             base.Run();
             ran.Add(name);
+        }
+    }
+
+    private sealed class Late(List<string> ran) : GameAction(0)
+    {
+        public bool IsTooEarly { get; set; }
+
+        public override bool IsHeldBack => IsTooEarly;
+
+        public override void Run()
+        {
+            base.Run();
+            ran.Add("late");
         }
     }
 

@@ -141,14 +141,13 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused && !_isBeingCancelled && MustWait?.Invoke() != true)
-            RunNext();
+        else if (!_isPaused && !_isBeingCancelled && MustWait?.Invoke() != true && _sequence.Find(static action => action is not GameAction { IsHeldBack: true }) is { } next)
+            Begin(next);
     }
 
-    private void RunNext()
+    private void Begin(IAction action)
     {
-        var action = _sequence[0];
-        _sequence.RemoveAt(0);
+        _sequence.Remove(action);
         (RunningAction, RunningActionStartTimeUtc) = (action, Stage.Clock.UtcNow);
         action.Completed += OnActionCompleted;
         if (action.RequiresOnlineConnection && IsOffline)

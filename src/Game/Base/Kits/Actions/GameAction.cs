@@ -30,6 +30,9 @@ public abstract class GameAction(int priority) : IAction
 
     public virtual Layer Layer => Layer.BaseLayer;
 
+    /// <summary>Whether it must not begin yet. Those that wait behind it may go first.</summary>
+    public virtual bool IsHeldBack => false;
+
     /// <summary>There once a queue has accepted the action.</summary>
     protected ILogger? Logger { get; private set; }
 

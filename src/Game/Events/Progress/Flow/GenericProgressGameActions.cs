@@ -2,6 +2,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.LiveOps.Progress.Steps;
+using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Events.Progress.Flow;
 
@@ -47,11 +48,19 @@ public sealed class ShowGenericProgressPopupGameAction(
     Action actionToExecuteOnInterruption, int priority)
     : GameAction(priority), IBadgeAndPopupActionHandler
 {
+    private IPreBoosterPopUpActivationHandler _preLevel = null!;
+
     public override Layer Layer => Layer.Overlay1;
+
+    /// <summary>A new track introduces itself late, and not to somebody who is on the way into a level.</summary>
+    public override bool IsHeldBack => source == LiveOpConst.Ftue && _preLevel.IsPreBoosterPopUpOpen();
 
     public HandlerKind HandlerKind => HandlerKind.Popup;
 
     public string EventName => eventName;
+
+    [Inject]
+    public void Inject(IPreBoosterPopUpActivationHandler preLevel) => _preLevel = preLevel;
 
     public bool HasNewVisualUpdate() => true;
 
