@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Picking;
+using Oravine.Game.Events.MiniGames.Picking.Views;
 using Oravine.Game.Events.MiniGames.Tutorials;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
@@ -75,6 +76,28 @@ public sealed class GardenDigTests
         game.Run(1);
         game.Press("Slab 0 0");
         Assert.Equal(7, State(game).Currency);
+    }
+
+    [Fact]
+    public void On_a_slow_machine_too_the_lesson_lies_over_the_slabs_it_speaks_of()
+    {
+        using var game = Begin(settings => settings["miniGameFtue"] = true);
+        (game.HasLessons, game.Toggles["daily_puzzle_ftue"]) = (true, false);
+        game.Start();
+        var shown = "";
+        using var listening = new Subscriptions().On(SignalBus.Get<MiniGameTutorialStepImpression>(), Event, step => shown = step);
+        game.RunUntil(() => shown == "ftue_01");
+        game.Run(0.7);
+        game.Press(Icon);
+        for (var frames = 0; frames < 60 && shown != "ftue_02"; frames++)
+            game.Step(0.5);
+        Assert.Equal("ftue_02", shown);
+        var slabs = Stage.FindAll<PickingGameBoardTileComponent>().ToList();
+        foreach (var copy in slabs.Where(slab => slab.Owner.Name is "DigFirstSlab" or "DigSecondSlab"))
+        {
+            var covered = slabs.Single(slab => slab.Owner.Name == $"Slab {copy.X} {copy.Y}");
+            Assert.Equal((covered.Owner.WorldPosition.X, covered.Owner.WorldPosition.Y), (copy.Owner.WorldPosition.X, copy.Owner.WorldPosition.Y));
+        }
     }
 
     [Theory]

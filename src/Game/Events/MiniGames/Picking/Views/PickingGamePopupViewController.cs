@@ -93,6 +93,9 @@ public sealed class PickingGamePopupViewController : PopupViewBase, IPopupDataIn
         StageViewController.Initialize(data);
         CurrencyViewController.Initialize(data.Id, data.CurrencyAmount);
         await BoardViewController.Initialize(data.Id, data.StageIndex, _pickingGameViewData);
+
+        // On a slow machine the board has arrived within one frame, and its slabs have no places yet.
+        await Wait.Frames(1);
         if (IsDestroyed)
             return;
         Timer.BindTimer(data.TimeLeft);
