@@ -12,14 +12,14 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
     private const float Hidden = -Height - 20;
 
     private readonly VedevIvuvePlayScreen _playScreen;
-    private readonly Element _aboveBoard;
+    private readonly IReadOnlyList<Element> _aroundBoard;
     private readonly Picture _icon = new("icons/claw") { Size = new(150), Dock = Side.Left };
     private readonly Label _label = new() { Inset = new(190, 310, 0, 0), Style = Lettering.Plain(48), Color = Color.White };
 
-    /// <param name="aboveBoard">What makes way when the board moves up to show more of the queue.</param>
-    public VedevIvuveBoosterUIHandler(VedevIvuvePlayScreen playScreen, Element aboveBoard) : base("Booster choice")
+    /// <param name="aroundBoard">What makes way when the board moves up to show more of the queue.</param>
+    public VedevIvuveBoosterUIHandler(VedevIvuvePlayScreen playScreen, params IReadOnlyList<Element> aroundBoard) : base("Booster choice")
     {
-        (_playScreen, _aboveBoard) = (playScreen, aboveBoard);
+        (_playScreen, _aroundBoard) = (playScreen, aroundBoard);
         Offset = new(0, Hidden);
         var cancel = new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), playScreen.PutBoosterAway, Tone.Red) { Name = "Cancel booster", Size = new(260, 128), Dock = Side.Right };
         Add(new Slot("Choice") { Dock = Side.Top, Size = new(980, 200), Offset = new(0, -40), Content = [_icon, _label, cancel] });
@@ -70,7 +70,7 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
     private void OnShooterPickerStarted()
     {
         Show("icons/claw", Text.Of("BOOSTER_PICK_ANY", "Send any shooter in the queue"));
-        ShowAboveBoard(false);
+        ShowAroundBoard(false);
     }
 
     private void OnPropellerStarted() => Show("icons/propeller", Text.Of("BOOSTER_PICK_PROPELLER", "Choose a shooter to fly over the board"));
@@ -90,13 +90,16 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
     private void Hide(bool immediate) => Move(Hidden, immediate ? 0 : 0.2f, Ease.InBack);
 
     // The board needs a moment to come back down.
-    private void OnShooterPickerEnded() => ShowAboveBoard(true, delay: 0.25f);
+    private void OnShooterPickerEnded() => ShowAroundBoard(true, delay: 0.25f);
 
-    private void ShowAboveBoard(bool isShown, float delay = 0)
+    private void ShowAroundBoard(bool isShown, float delay = 0)
     {
-        _aboveBoard.CatchesTaps = isShown;
-        Tweens.Kill(_aboveBoard);
-        _aboveBoard.FadeTo(isShown ? 1 : 0, 0.25f).Delay(delay);
+        foreach (var element in _aroundBoard)
+        {
+            element.CatchesTaps = isShown;
+            Tweens.Kill(element);
+            element.FadeTo(isShown ? 1 : 0, 0.25f).Delay(delay);
+        }
     }
 
     private void Move(float height, float seconds, Ease ease)

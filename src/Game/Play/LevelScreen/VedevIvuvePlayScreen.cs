@@ -94,7 +94,7 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
             Content =
             [
                 detector, aboveBoard, superBooster, boosters, hint, LevelWinStreakRewardAnimationController.Build(),
-                new VedevIvuveBoosterUIHandler(screen, aboveBoard), new BoosterTutorialController(boosters), new PlayScreenTapComponent(), screen,
+                new VedevIvuveBoosterUIHandler(screen, aboveBoard, superBooster), new BoosterTutorialController(boosters), new PlayScreenTapComponent(), screen,
             ],
         };
     }

@@ -40,7 +40,7 @@ public sealed class RewardedAdsTests : IDisposable
         for (var watched = 1; watched <= 5; watched++)
         {
             OpenWinScreen();
-            Assert.Equal("+60", _game.Text("Watch"));
+            Assert.Equal("20 → 60", _game.Text("Watch"));
             Watch();
             Assert.Equal((100 + watched * 40, "+60"), (PlayerData.Coin, _game.Text("Coins")));
             Assert.False(_game.IsVisible("Watch"));

@@ -39,7 +39,7 @@ public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewControl
 
         if (CoinsAmount == 0)
             return;
-        Button.Text = $"+{coins + CoinsAmount}";
+        Button.Text = Text.Of("AD_WIN_COINS", "{0} → {1}", coins, coins + CoinsAmount);
         Button.Active = true;
         Button.PopIn();
 

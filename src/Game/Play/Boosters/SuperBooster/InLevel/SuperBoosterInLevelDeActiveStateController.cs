@@ -14,6 +14,8 @@ public sealed class SuperBoosterInLevelDeActiveStateController : Element
     private const string DoorUnLockedLocalizationKeySingular = "sb_in_level_door_unlocked_last";
     private const string WinsMissing = "Win {0} more levels to activate!";
 
+    private const float TooltipSeconds = 3;
+
     private readonly Subscriptions _subscriptions = new();
     private readonly EventBadge _toolTipButtonImage;
     private readonly Column _tooltip;
@@ -77,9 +79,13 @@ public sealed class SuperBoosterInLevelDeActiveStateController : Element
 
     private void OnTooltipButtonDown()
     {
+        Tweens.Kill(_tooltip);
         _tooltip.Active = !_tooltip.Active;
-        if (_tooltip.Active)
-            _tooltip.PopIn(0.2f);
+        if (!_tooltip.Active)
+            return;
+        _tooltip.PopIn(0.2f);
+        // It lies over the conveyor.
+        Tween.Call(TooltipSeconds, () => _tooltip.Active = false).Of(_tooltip);
     }
 
     private void OnEnableUserInput(bool isEnabled)
