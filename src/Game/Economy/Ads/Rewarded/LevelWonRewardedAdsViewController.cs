@@ -6,8 +6,10 @@ using Oravine.Game.Economy.Rewards.LobbyQueue;
 namespace Oravine.Game.Economy.Ads.Rewarded;
 
 /// <summary>Offers more coins for the level that was just won.</summary>
-public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewController(RewardedAdsConsts.LevelWon, "icons/coin")
+public sealed class LevelWonRewardedAdsViewController : RewardedAdsViewController
 {
+    public LevelWonRewardedAdsViewController() : base(RewardedAdsConsts.LevelWon, "icons/coin") => Button.Size = Button.Size with { X = 580 };
+
     /// <summary>What an advert gives; 0 while nothing is offered.</summary>
     public int CoinsAmount { get; private set; }
 
