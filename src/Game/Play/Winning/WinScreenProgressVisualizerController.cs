@@ -8,6 +8,8 @@ namespace Oravine.Game.Play.Winning;
 /// <summary>How far won levels have filled a chest.</summary>
 public class WinScreenProgressVisualizerController : Element
 {
+    private readonly Text _title;
+    private readonly Label _caption;
     private readonly ProgressBar _bar;
     private readonly ChestAnimationController _rewardAnim = new(210);
     private readonly ParticleSystem _progressParticle = Glitter(loops: false);
@@ -20,10 +22,10 @@ public class WinScreenProgressVisualizerController : Element
     /// <param name="title">What fills here.</param>
     public WinScreenProgressVisualizerController(ChestType chestType, Text title) : base($"{chestType}")
     {
-        (_chestType, Size) = (chestType, new(850, 208));
+        (_chestType, _title, Size) = (chestType, title, new(850, 208));
         var prize = new Slot("Prize") { Size = new(210), Content = [_sunburstParticle, _rewardAnim, new ParticleElement(_progressParticle)] };
         var panel = new RewardPanel(title, prize) { Inset = default };
-        _bar = panel.Bar;
+        (_caption, _bar) = (panel.Title, panel.Bar);
         Add(panel);
     }
 
@@ -41,7 +43,7 @@ public class WinScreenProgressVisualizerController : Element
         StopParticle();
         if (!Active)
             return;
-        (_bar.Value, _bar.Text) = ((progress.Count - 1f) / progress.Period, $"{progress.Count - 1}/{progress.Period}");
+        (_caption.Text, _bar.Value, _bar.Text) = (_title, (progress.Count - 1f) / progress.Period, $"{progress.Count - 1}/{progress.Period}");
         _rewardAnim.PlayCloseAnimation();
     }
 
@@ -106,6 +108,7 @@ public class WinScreenProgressVisualizerController : Element
         void OnCompletedAfterChestOpen()
         {
             _rewardAnim.PlayOpenAnimation();
+            _caption.Text = Text.Of("CHEST_OPENED", "Chest opened!");
             onCompleted?.Invoke(true);
         }
     }

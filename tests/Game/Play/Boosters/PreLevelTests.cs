@@ -60,6 +60,16 @@ public sealed class PreLevelTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_on_a_helper_chooses_it()
+    {
+        Press("Play");
+        _game.Press("ExtraSkateboard");
+        Press("ExtraSkateboard");
+        Press("PlayLevel");
+        Assert.Equal((1, 6), (Owned, Skateboards));
+    }
+
+    [Fact]
     public void Who_changes_their_mind_keeps_everything()
     {
         Press("Play");

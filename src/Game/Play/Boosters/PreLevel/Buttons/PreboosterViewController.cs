@@ -11,6 +11,9 @@ namespace Oravine.Game.Play.Boosters.PreLevel.Buttons;
 /// </summary>
 public sealed class PreboosterViewController(PreboosterView view) : Component
 {
+    private const double DoubleClickSeconds = 0.35;
+    private const int DoubleClickFrames = 3;
+
     private readonly Subscriptions _bindings = new();
     private readonly Subscriptions _levels = new();
 
@@ -18,6 +21,7 @@ public sealed class PreboosterViewController(PreboosterView view) : Component
     private IPreBoosterProviderContainer _level = null!;
     private IReadOnlyConfigurationResolver _configuration = null!;
     private bool _isTaken;
+    private (double Time, long Frame) _clicked = (double.NegativeInfinity, 0);
 
     private PreboosterViewData StateData => new(_handler.State.StateName, _handler.CanUse());
 
@@ -53,7 +57,15 @@ public sealed class PreboosterViewController(PreboosterView view) : Component
         view.UnbindTimer();
     }
 
-    public void OnButtonClicked() => view.OnButtonInteraction(StateData);
+    public void OnButtonClicked()
+    {
+        // The second half of a double click would undo the first. Where frames take long, it comes late.
+        var (time, frame) = (Stage.Clock.UnscaledTime, Stage.Clock.Frame);
+        if (time - _clicked.Time < DoubleClickSeconds || frame - _clicked.Frame < DoubleClickFrames)
+            return;
+        _clicked = (time, frame);
+        view.OnButtonInteraction(StateData);
+    }
 
     protected override void OnDestroy()
     {
