@@ -34,7 +34,9 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
     private readonly WinScreenContinueButtonController _continueButton = new() { Dock = Side.Top, Offset = new(0, -1990) };
     private readonly WinScreenClaimButtonWithRewarded _rewardedClaimButton = new();
     private readonly LevelWonRewardedAdsViewController _rewardedAds = new();
-    private readonly SmallButton _homeButton;
+    private readonly Slot _homeButton = new("Home") { Dock = Side.TopLeft };
+    private readonly SmallButton _smallHome;
+    private readonly BigButton _bigHome;
     private readonly MultiplicationAnimationController _coinMultiplication, _cupMultiplication;
     private IRewardedAdsService _ads = null!;
     private IGameProgressUtilService _progress = null!;
@@ -48,8 +50,9 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         _trophy.Earnings.Content = [_earned, _cups];
         _chests.Content = [_levelChest, _contentChest];
         _cards.Content = [_chests, _winStreak];
-        _homeButton = SmallButton.WithIcon("icons/home", OnHomeButtonDown, Tone.Blue);
-        _homeButton.Name = "Home";
+        _smallHome = SmallButton.WithIcon("icons/home", OnHomeButtonDown, Tone.Blue);
+        _bigHome = new(Text.Of("HOME"), OnHomeButtonDown, icon: "icons/home") { Size = _continueButton.Size };
+        _homeButton.Content = [_smallHome, _bigHome];
         foreach (var offer in (SmallButton[])[_rewardedClaimButton.Button, _rewardedAds.Button])
         {
             offer.At(Side.Top, 0, -2246);
@@ -64,7 +67,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
             _crown, _congrats, _trophy, _cards, _continueButton, _rewardedClaimButton.Button, _rewardedAds.Button,
             new Slot("Multiplication") { Inset = default, Content = [_coinMultiplication, _cupMultiplication] },
         ];
-        _stage.Parts.Content = [_body, _streakQuest, _homeButton.At(Side.TopLeft, 44, -64)];
+        _stage.Parts.Content = [_body, _streakQuest, _homeButton];
     }
 
     protected override float FadeAnimationCloseDuration => Times.ScreenCloseFadeAnimationDuration;
@@ -148,7 +151,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         PlaceParts();
     }
 
-    // The more there is to show, the closer it stands.
+    // The more there is to show, the closer it stands. Where there is no next round, home takes its button's place.
     private void PlaceParts()
     {
         var hasStreak = _winStreak.IsShowing;
@@ -159,6 +162,9 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         _levelChest.Size = _contentChest.Size = new(_levelChest.Active && _contentChest.Active ? 510 : WinStreakUIModuleSelector.CardSize.X, 208);
         var scale = _streakQuest.Active ? 0.9f : 1;
         (_body.Scale, _body.Offset) = (new(scale), new(0, (1 - scale) * Display.Height / 2));
+        (_smallHome.Active, _bigHome.Active) = (_continueButton.Active, !_continueButton.Active);
+        _homeButton.Pivot = Side.Center;
+        _homeButton.Offset = _continueButton.Active ? new(92, -112) : new(Display.Width / 2f, scale * (_continueButton.Offset.Y - _continueButton.Size.Y / 2));
     }
 
     private void ActivateAnimations()
