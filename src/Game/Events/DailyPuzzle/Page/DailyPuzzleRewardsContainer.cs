@@ -99,6 +99,9 @@ public sealed class DailyPuzzleRewardsContainer : Component
         try
         {
             await Wait.UnscaledSeconds(TooltipDelay, token);
+
+            // Where a frame takes as long as the whole slide, the page arrives at its end.
+            await Wait.Frames(1, token);
         }
         catch (OperationCanceledException)
         {
