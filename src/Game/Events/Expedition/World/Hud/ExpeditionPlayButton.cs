@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.Expedition.Ftue.Actions;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Events.Expedition.World.Hud;
 
@@ -12,8 +12,8 @@ public sealed class ExpeditionPlayButton : Component, IPlayButtonView
 {
     public ExpeditionPlayButton(Button button) => button.Clicked += OnPlayButtonDown;
 
-    private static bool IsHomeBusy =>
-        QiroApplication.RootContainer.Resolve<IActionSequencerService>().RunningActionName is not (null or nameof(HighlightExpeditionBadgeAction));
+    private static bool IsWindowOpen =>
+        QiroApplication.RootContainer.Resolve<IPopupService>().PopupsContainer?.GetAllBelow<PopupViewBase>().Any(popup => !popup.IsClosed) == true;
 
     public void Activate(GameState willOpenGameState, PlayButtonOpenLocation playButtonOpenLocation)
     {
@@ -32,8 +32,10 @@ public sealed class ExpeditionPlayButton : Component, IPlayButtonView
         {
             await closed.AwaitSignalAsync();
 
-            // What has waited for the lobby comes first, and the player will press again after it.
-            if (!IsHomeBusy)
+            // A window that has waited for the lobby comes first, and the player will press again after it.
+            var queue = QiroApplication.RootContainer.Resolve<IActionSequencerService>();
+            await Wait.UntilAtMost(1, () => IsWindowOpen || queue.RunningActionName == null);
+            if (!IsWindowOpen && queue.ActiveSequenceKind == SequenceKind.Lobby)
                 PlayButton.Play();
         }
 
