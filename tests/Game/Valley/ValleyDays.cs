@@ -2,6 +2,7 @@ using System.Globalization;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.MiniGames.Picking.Views;
 using Oravine.Game.Teams.Service.Lives;
 using Oravine.Harness.Merge;
 
@@ -210,7 +211,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
                 _player.Visit(sight, 6, "Join team", "Help", "Request lives", "View team");
                 break;
             case "Garden Dig icon":
-                _player.Visit(sight, 100, "Claim stage", "Slab");
+                Play(() => NextSlab() != null, () => Dig(game), mostMoves: 100);
                 break;
             case "Acorn Drop icon":
                 Play(() => game.CanPress("Board"), () => DropAcorn(game));
@@ -232,12 +233,29 @@ public sealed class ValleyDays(ITestOutputHelper output)
                 break;
         }
 
-        void Play(Func<bool> isThere, Func<bool> makeMove)
+        void Play(Func<bool> isThere, Func<bool> makeMove, int mostMoves = MostMoves)
         {
-            for (var move = _player.Enter(sight, isThere) ? 0 : MostMoves; move < MostMoves && makeMove(); move++)
+            for (var move = _player.Enter(sight, isThere) ? 0 : mostMoves; move < mostMoves && makeMove(); move++)
                 _player.Pass(0.1);
             _player.Settle();
         }
+    }
+
+    private static Element? NextSlab() => HeadlessHost.Pressable().FirstOrDefault(target => target.GetBelow<PickingGameBoardTileComponent>() is { IsTileBroken: false });
+
+    /// <summary>False without hammers: then some are offered, which cover the slabs.</summary>
+    private bool Dig(TestGame game)
+    {
+        string? target = null;
+        for (var looks = 0; looks < 20 && target == null; looks++)
+        {
+            _player.Pass(0.5);
+            target = game.CanPress("Claim stage") ? "Claim stage" : NextSlab()?.Name;
+        }
+
+        if (target != null)
+            game.Press(target);
+        return target != null;
     }
 
     /// <summary>False without acorns: then some are offered for coins.</summary>
