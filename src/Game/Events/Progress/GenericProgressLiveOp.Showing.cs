@@ -4,6 +4,7 @@ using Oravine.Game.Events.Progress.Flow;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.LiveOps.Progress.Steps;
+using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Events.Progress;
 
@@ -106,7 +107,10 @@ public sealed partial class GenericProgressLiveOp
                 ShowGenericProgressFtuePopup();
         };
         _popupOver = over.Task;
-        actionSequencer.AddAction(Settings.SequenceKind, action);
+        if (source == LiveOpConst.Ftue)
+            actionSequencer.AddBehindPreLevel(Settings.SequenceKind, action).Forget(GenericProgressConst.GPE);
+        else
+            actionSequencer.AddAction(Settings.SequenceKind, action);
 
         void OnOver()
         {

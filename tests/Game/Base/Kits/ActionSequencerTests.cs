@@ -70,12 +70,14 @@ public sealed class ActionSequencerTests : IDisposable
     [Fact]
     public void One_that_is_held_back_lets_those_behind_it_pass()
     {
-        var late = new Late(_ran) { IsTooEarly = true };
+        var isTooEarly = true;
+        var late = Quick("late");
+        late.IsHeldBack = () => isTooEarly;
         _sequencer.AddAction(SequenceKind.Lobby, late);
         _sequencer.AddAction(SequenceKind.Lobby, Quick("behind", 9));
         _host.Step();
         Assert.Equal(["behind"], _ran);
-        late.IsTooEarly = false;
+        isTooEarly = false;
         _host.Step();
         Assert.Equal(["behind", "late"], _ran);
     }
@@ -356,19 +358,6 @@ public sealed class ActionSequencerTests : IDisposable
         {
             base.Run();
             ran.Add(name);
-        }
-    }
-
-    private sealed class Late(List<string> ran) : GameAction(0)
-    {
-        public bool IsTooEarly { get; set; }
-
-        public override bool IsHeldBack => IsTooEarly;
-
-        public override void Run()
-        {
-            base.Run();
-            ran.Add("late");
         }
     }
 

@@ -141,7 +141,7 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused && !_isBeingCancelled && MustWait?.Invoke() != true && _sequence.Find(static action => action is not GameAction { IsHeldBack: true }) is { } next)
+        else if (!_isPaused && !_isBeingCancelled && MustWait?.Invoke() != true && _sequence.Find(static action => (action as GameAction)?.IsHeldBack?.Invoke() != true) is { } next)
             Begin(next);
     }
 

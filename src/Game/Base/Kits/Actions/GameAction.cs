@@ -30,8 +30,8 @@ public abstract class GameAction(int priority) : IAction
 
     public virtual Layer Layer => Layer.BaseLayer;
 
-    /// <summary>Whether it must not begin yet. Those that wait behind it may go first.</summary>
-    public virtual bool IsHeldBack => false;
+    /// <summary>Asked before it begins. While it says yes, those that wait behind the action go first.</summary>
+    public Func<bool>? IsHeldBack { get; set; }
 
     /// <summary>There once a queue has accepted the action.</summary>
     protected ILogger? Logger { get; private set; }

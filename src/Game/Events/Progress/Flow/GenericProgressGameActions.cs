@@ -2,7 +2,6 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.LiveOps.Progress.Steps;
-using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Events.Progress.Flow;
 
@@ -48,19 +47,11 @@ public sealed class ShowGenericProgressPopupGameAction(
     Action actionToExecuteOnInterruption, int priority)
     : GameAction(priority), IBadgeAndPopupActionHandler
 {
-    private IPreBoosterPopUpActivationHandler _preLevel = null!;
-
     public override Layer Layer => Layer.Overlay1;
-
-    /// <summary>A new track introduces itself late, and not to somebody who is on the way into a level.</summary>
-    public override bool IsHeldBack => source == LiveOpConst.Ftue && _preLevel.IsPreBoosterPopUpOpen();
 
     public HandlerKind HandlerKind => HandlerKind.Popup;
 
     public string EventName => eventName;
-
-    [Inject]
-    public void Inject(IPreBoosterPopUpActivationHandler preLevel) => _preLevel = preLevel;
 
     public bool HasNewVisualUpdate() => true;
 

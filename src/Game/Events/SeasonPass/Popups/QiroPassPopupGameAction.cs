@@ -5,7 +5,6 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.SeasonPass.ViewData;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.LiveOps;
-using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Events.SeasonPass.Popups;
 
@@ -24,8 +23,6 @@ public abstract class QiroPassPopupGameAction<TPopupView, TViewData>(IAsset asse
 
     /// <summary>There while it is open.</summary>
     public TPopupView? PopupView { get; private set; }
-
-    protected TViewData ViewData => viewData;
 
     /// <summary>Whoever waits for the player to close it must hear that it was not shown, so it cancels itself instead.</summary>
     public override bool RequiresOnlineConnection => false;
@@ -95,14 +92,6 @@ public sealed class QiroPassOpenMainPopupAction(IAsset asset, QiroPassMainPopupV
 public sealed class QiroPassOpenEventPopupAction(IAsset asset, QiroPassEventPopupViewData viewData, CancellationToken cancellationToken)
     : QiroPassPopupGameAction<IQiroPassEventPopupView, QiroPassEventPopupViewData>(asset, viewData, cancellationToken)
 {
-    private IPreBoosterPopUpActivationHandler _preLevel = null!;
-
-    /// <summary>A new pass may arrive late, and doesn't stop somebody who is on the way into a level.</summary>
-    public override bool IsHeldBack => ViewData.Source == QiroPassLiveOpConst.EventStarted && _preLevel.IsPreBoosterPopUpOpen();
-
-    [Inject]
-    public void Inject(IPreBoosterPopUpActivationHandler preLevel) => _preLevel = preLevel;
-
     protected override void OnShown(IQiroPassEventPopupView view, string source) =>
         SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(_eventId, view.OpenEventAnalyticsType, source));
 }
