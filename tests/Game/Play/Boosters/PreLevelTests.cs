@@ -5,6 +5,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
@@ -67,6 +68,17 @@ public sealed class PreLevelTests : IDisposable
         Press("ExtraSkateboard");
         Press("PlayLevel");
         Assert.Equal((1, 6), (Owned, Skateboards));
+    }
+
+    [Fact]
+    public void A_new_skateboard_is_counted_before_it_is_explained()
+    {
+        _game.Get<TutorialsDataModel>().SetFtueState("VedevIvuveExtraSkateboardTutorial", false);
+        Press("Play");
+        Press("ExtraSkateboard");
+        Press("PlayLevel");
+        _game.RunUntil(() => _game.IsVisible("TUTORIAL_EXTRA_SKATEBOARD"));
+        Assert.Contains(Stage.FindAll<TextRenderer>(), text => $"{text.Text}" == "6/6");
     }
 
     [Fact]

@@ -11,7 +11,7 @@ namespace Oravine.Game.Puzzle.View.Treadmill;
 /// <summary>Shows the skateboards that a level has on top: won ones lie there from the start, the player's own come in their turn.</summary>
 public sealed class ExtraSkateboards(IVedevIvuveController puzzle, IActionSequencerService sequencer, IVedevIvuveExtraTrayPreBoosterController extraTrays) : IListener
 {
-    private const int Priority = 10;
+    internal const int Priority = 10;
 
     public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<VedevIvuveExtraSkateboardsSignal>(), Show);
 

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Treadmill;
 
 namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 
@@ -36,8 +37,8 @@ public sealed class VedevIvuveHolderMergeTutorialController(FirstEncounterTutori
 
 /// <summary>Introduces a helper in the first level that the player takes it along into.</summary>
 public abstract class PreBoosterTutorialController(
-    FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters, PreBoosterKind kind, string tutorialId)
-    : VedevIvuveTriggerTutorialBase<VedevIvuveLevelInitializedSignal>(tutorials, tutorialId)
+    FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters, PreBoosterKind kind, string tutorialId, int priority = 0)
+    : VedevIvuveTriggerTutorialBase<VedevIvuveLevelInitializedSignal>(tutorials, tutorialId, priority: priority)
 {
     protected override bool ShouldShowTutorial() => preBoosters.IsActivePreBooster(kind);
 }
@@ -45,8 +46,9 @@ public abstract class PreBoosterTutorialController(
 public sealed class VedevIvuveJokerTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters)
     : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.Joker, "VedevIvuveJokerTutorial");
 
+/// <summary>Points at the skateboards once the new one has been counted among them.</summary>
 public sealed class VedevIvuveExtraSkateboardTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters)
-    : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.ExtraSkateboard, "VedevIvuveExtraSkateboardTutorial");
+    : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.ExtraSkateboard, "VedevIvuveExtraSkateboardTutorial", ExtraSkateboards.Priority + 1);
 
 public sealed class VedevIvuveFireworkTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters)
     : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.Bomb, "VedevIvuveFireworkTutorial");
