@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
@@ -53,7 +54,8 @@ public sealed partial class TournamentLiveOpViewController(
         _isIconWanted = true;
         var shown = await icons.ShowIcon(_iconAsset!, badgeViewData, badgeViewData.IconContainerType);
         _iconView = _isIconWanted ? shown as TournamentIconView : null;
-        _iconView?.Owner.Add(new PopupWarmth(assetManager, _popupAsset!, _joinPopupAsset!));
+        // The window before a level grows by its banner, which must not come when the player reaches for the button.
+        _iconView?.Owner.Add(new PopupWarmth(assetManager, [.. new[] { _popupAsset!, _joinPopupAsset!, PreLevelAsset }.OfType<IAsset>()]));
         ShowBadgeRankAndStatusIndicators(_viewData.CreateTournamentBadgeViewData());
         return shown as TournamentIconView;
     }
