@@ -12,6 +12,9 @@ public sealed class EventBadge : PictureButton
         Radius = 1000, Lip = 5, LipColor = Tone.Yellow.Lip, Outline = 5, OutlineColor = Tone.Yellow.Outline, Drop = 6, Blur = 8,
     };
 
+    private static readonly Mould QuietRing = Ring with { Top = Palette.Paper, Bottom = Palette.Haze, LipColor = Tone.Off.Lip, OutlineColor = Tone.Calm.Outline };
+    private static readonly Mould QuietDisc = new(Tone.Calm.Top, Tone.Calm.Bottom) { Radius = 1000, Rays = Color.White.WithAlpha(0.14f), Outline = 3, OutlineColor = Tone.Calm.Outline };
+
     private readonly MouldPicture _ring = new();
     private readonly MouldPicture _disc = new();
     private readonly Mould _rays;
@@ -26,6 +29,9 @@ public sealed class EventBadge : PictureButton
         CaptionStrip.Offset = new(0, -2);
     }
 
+    /// <summary>Its ring is lilac instead of golden: there is nothing to open yet.</summary>
+    public bool IsQuiet { get; set; }
+
     /// <summary>A small bar on the caption's upper edge, seen once something has been reached. The picture makes room for it.</summary>
     public ProgressBar AddBar(Tone tone)
     {
@@ -37,7 +43,7 @@ public sealed class EventBadge : PictureButton
 
     protected internal override void Draw(Painter painter)
     {
-        _ring.Draw(painter, Ring, Rect);
-        _disc.Draw(painter, _rays, Rect.Grow(-RingWidth - _rays.Outline));
+        _ring.Draw(painter, IsQuiet ? QuietRing : Ring, Rect);
+        _disc.Draw(painter, IsQuiet ? QuietDisc : _rays, Rect.Grow(-RingWidth - _rays.Outline));
     }
 }

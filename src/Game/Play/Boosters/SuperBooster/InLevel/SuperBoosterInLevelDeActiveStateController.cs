@@ -12,22 +12,26 @@ public sealed class SuperBoosterInLevelDeActiveStateController : Element
     private const string DoorLockedLocalizationKey = "sb_in_level_door_locked";
     private const string DoorUnLockedLocalizationKeyPlural = "sb_in_level_door_unlocked";
     private const string DoorUnLockedLocalizationKeySingular = "sb_in_level_door_unlocked_last";
+    private const string Asleep = "icons/super-booster-asleep";
+    private const string Awake = "icons/super-booster";
     private const string WinsMissing = "Win {0} more levels to activate!";
 
     private const float TooltipSeconds = 3;
 
     private readonly Subscriptions _subscriptions = new();
     private readonly EventBadge _toolTipButtonImage;
+    private readonly Plate _padlock = Marks.Lock(66);
     private readonly Column _tooltip;
     private readonly LocalizedText _tooltipText = new(name: "Super booster hint") { Style = Lettering.Plain(42) with { Wrap = false }, Color = Palette.Plum };
     private readonly Scenario _closeTooltipInLevelStart;
 
     public SuperBoosterInLevelDeActiveStateController() : base("Super booster door")
     {
-        _toolTipButtonImage = new("icons/super-booster", OnTooltipButtonDown, Tone.Calm)
+        _toolTipButtonImage = new(Asleep, OnTooltipButtonDown, Tone.Calm)
         {
-            Name = "Super booster state", Scale = SuperBoosterInLevelController.BadgeScale, RestScale = SuperBoosterInLevelController.BadgeScale,
+            Name = "Super booster state", IsQuiet = true, Scale = SuperBoosterInLevelController.BadgeScale, RestScale = SuperBoosterInLevelController.BadgeScale,
         };
+        _toolTipButtonImage.Add(_padlock);
         _tooltip = new(0, "Super booster tooltip")
         {
             Anchor = Side.Center, Pivot = Side.BottomLeft, Offset = new(-70, 92), Padding = new(36, 36, 22, 34), Active = false,
@@ -47,7 +51,7 @@ public sealed class SuperBoosterInLevelDeActiveStateController : Element
         var remaining = accumulation.MaxStreak - accumulation.Streak;
         Initialize(remaining == 1 ? DoorUnLockedLocalizationKeySingular : DoorUnLockedLocalizationKeyPlural, WinsMissing, remaining);
         _toolTipButtonImage.Caption = $"{accumulation.Streak}/{accumulation.MaxStreak}";
-        _toolTipButtonImage.IsGrey = false;
+        (_toolTipButtonImage.Icon.Art, _padlock.Active) = (Awake, false);
     }
 
     public void Deinitialize()
@@ -72,7 +76,7 @@ public sealed class SuperBoosterInLevelDeActiveStateController : Element
 
     private void Initialize(string key, string usual, params object?[] values)
     {
-        (Active, _toolTipButtonImage.IsGrey) = (true, true);
+        (Active, _toolTipButtonImage.Icon.Art, _padlock.Active) = (true, Asleep, true);
         _closeTooltipInLevelStart.Execute();
         _tooltipText.SetLocalization(key, usual, values);
     }
