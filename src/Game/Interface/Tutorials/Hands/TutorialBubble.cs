@@ -10,6 +10,7 @@ internal sealed class TutorialBubble : Plate
 
     private const float LeastHeight = 232;
     private const float RoomAroundWords = 92;
+    private const float BesideWords = 56;
     private const float Gap = 64;
     private const float PointerMargin = 90;
 
@@ -20,7 +21,7 @@ internal sealed class TutorialBubble : Plate
     public TutorialBubble(Text text) : base(Moulds.Bubble, "Bubble")
     {
         Size = new(860, LeastHeight);
-        Words = new(text, TextName) { Inset = new(56, 56, 24, 36), Style = Lettering.Plain(54), Color = Palette.Plum };
+        Words = new(text, TextName) { Inset = new(BesideWords, BesideWords, 24, 36), Style = Lettering.Plain(54), Color = Palette.Plum };
         Content = [_pointer, Words, _goOn];
         PointAt(null);
     }
@@ -34,8 +35,8 @@ internal sealed class TutorialBubble : Plate
     /// <param name="staysBelow">Below, whatever the room.</param>
     public void StandBy(Rect? place, bool leavesRoomForHand, bool staysBelow = false)
     {
-        // Two lines fit as it is.
-        Size = Size with { Y = MathF.Max(LeastHeight, MathF.Ceiling(Words.Letters.PreferredHeight) + RoomAroundWords) };
+        // Two lines fit as it is. The words may not have been drawn yet, so they don't know how wide they are.
+        Size = Size with { Y = MathF.Max(LeastHeight, MathF.Ceiling(Words.Letters.Measure(Size.X - 2 * BesideWords).Y) + RoomAroundWords) };
         Offset = Vector2.Zero;
         if (place is { } lit)
         {
