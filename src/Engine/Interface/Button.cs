@@ -76,6 +76,12 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     /// <summary>While it is set, a click raises only <see cref="ClickedAnyway"/>: whoever set it decides when to <see cref="Click"/>.</summary>
     public bool HoldsClicksBack { get; set; }
 
+    /// <summary>Whether it looks the same while it takes no clicks. For those that pause again and again, a moment each time.</summary>
+    public bool KeepsLook { get; set; }
+
+    /// <summary>Whether it is drawn as one that can't be used.</summary>
+    public bool LooksOff => !IsInteractable && !KeepsLook;
+
     public bool IsPressed { get; private set; }
 
     public bool InvitesClick => AnswersHover && IsInteractable;
@@ -83,7 +89,7 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public override float Lift => _lift;
 
     protected internal override Color Tint =>
-        !IsInteractable ? Colors.Disabled : IsPressed ? Colors.Pressed : Colors.Normal;
+        LooksOff ? Colors.Disabled : IsPressed ? Colors.Pressed : Colors.Normal;
 
     public virtual void OnPointerDown(PointerEvent e)
     {

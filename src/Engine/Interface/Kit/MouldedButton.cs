@@ -45,7 +45,7 @@ public abstract class MouldedButton : Button
 
     protected internal override void Draw(Painter painter)
     {
-        var tone = IsInteractable ? Tone : Tone.Off;
+        var tone = LooksOff ? Tone.Off : Tone;
         if (tone != _shown)
             Dress(tone);
         _picture.Draw(painter, _mould, Rect);

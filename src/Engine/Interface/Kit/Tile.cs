@@ -31,7 +31,7 @@ public sealed class Tile : PictureButton
         var area = Rect;
         CaptionStrip.Size = new(MathF.Max(165, area.Width * 0.76f), 52);
         var isChosen = IsChosen && IsInteractable;
-        _picture.Draw(painter, isChosen ? ChosenFrame : IsInteractable ? Moulds.OutlinedCard : Locked, area);
+        _picture.Draw(painter, isChosen ? ChosenFrame : LooksOff ? Locked : Moulds.OutlinedCard, area);
         if (isChosen)
             _bed.Draw(painter, ChosenBed, Rect.Between(area.Left + Frame, area.Bottom + Frame + ChosenFrame.Lip, area.Right - Frame, area.Top - Frame));
     }

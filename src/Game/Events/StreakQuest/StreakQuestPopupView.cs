@@ -279,7 +279,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         Content =
         [
             new Picture(picture) { Size = new(150), MinSize = new(150), KeepShape = true, Shadow = 8 },
-            new Label(Text.Of(text)) { Size = new(600, 0), MinSize = new(600, 0), FitHeight = true, Style = Lettering.Plain(46) with { Align = TextAlign.Left }, Color = Palette.Plum },
+            new Label(Text.Of(text)) { Size = new(600, 0), MinSize = new(600, 0), FitHeight = true, Style = Lettering.Plain(46) with { Align = TextAlign.Left, EvenLines = true }, Color = Palette.Plum },
         ],
     };
 }

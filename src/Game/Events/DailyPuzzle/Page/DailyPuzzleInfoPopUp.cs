@@ -59,7 +59,7 @@ public sealed class DailyPuzzleInfoPopUp : PopUp
         Content =
         [
             new Picture(icon) { Size = new(150), Shadow = 6 },
-            new Label(Text.Of(text)) { Size = new(600, 150), Style = Lettering.Plain(46) with { Align = TextAlign.Left }, Color = Palette.Plum },
+            new Label(Text.Of(text)) { Size = new(600, 150), Style = Lettering.Plain(46) with { Align = TextAlign.Left, EvenLines = true }, Color = Palette.Plum },
         ],
     };
 }

@@ -61,7 +61,7 @@ public sealed class ExpeditionInfoPopup : PopupViewBase
         Content =
         [
             picture,
-            new Label(Text.Of(text)) { Size = new(580, 0), MinSize = new(580, 0), FitHeight = true, Style = Lettering.Plain(46) with { Align = TextAlign.Left }, Color = Palette.Plum },
+            new Label(Text.Of(text)) { Size = new(580, 0), MinSize = new(580, 0), FitHeight = true, Style = Lettering.Plain(46) with { Align = TextAlign.Left, EvenLines = true }, Color = Palette.Plum },
         ],
     };
 }

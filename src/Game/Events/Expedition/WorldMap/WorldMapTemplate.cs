@@ -9,6 +9,9 @@ internal static class WorldMapTemplate
     // Just below the prize's plate.
     private const float Horizon = 480;
 
+    // Enough for the widest window.
+    private const int CloudsToEachSide = 12;
+
     [Template("Expedition/WorldMap")]
     private static SceneObject Build()
     {
@@ -58,8 +61,8 @@ internal static class WorldMapTemplate
     private static Slot Clouds()
     {
         var bank = new Slot("Clouds") { Dock = Side.Top, Offset = new(0, -Horizon) };
-        for (var i = -3; i <= 3; i++)
-            bank.Add(new Picture($"world/fog-{(i + 3) % 3 + 1}") { Size = new(420), KeepShape = true, Offset = new(i * 210, i % 2 == 0 ? 26 : -6) });
+        for (var i = -CloudsToEachSide; i <= CloudsToEachSide; i++)
+            bank.Add(new Picture($"world/fog-{(i + CloudsToEachSide) % 3 + 1}") { Size = new(420), KeepShape = true, Offset = new(i * 210, i % 2 == 0 ? 26 : -6) });
         return bank;
     }
 

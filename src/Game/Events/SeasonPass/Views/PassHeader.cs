@@ -27,7 +27,7 @@ internal sealed class PassHeader
         _saleStampText = stamp.GetBelow<Label>()!;
         _saleStampText.Style = Lettering.On(Tone.Red, 46) with { Wrap = true };
         stamp.Size = new(210);
-        activate.Content = [Activate, stamp.At(Side.TopRight, 142, 96)];
+        activate.Content = [Activate, stamp.At(Side.TopRight, 172, 118)];
         var title = new Headline(Text.Of("PASS_TITLE"));
         Element = new SceneryHeader("headers/pass", Height)
         {

@@ -41,7 +41,7 @@ internal sealed class PassInfo : Element
         Content =
         [
             new Picture(icon) { Anchor = Side.Left, Offset = new(120, 6), Size = new(160), Shadow = 6 },
-            new Label(Text.Of(key)) { Inset = new(230, 36, 16, 30), Style = Lettering.Plain(46) with { Align = TextAlign.Left }, Color = Palette.Plum },
+            new Label(Text.Of(key)) { Inset = new(230, 36, 16, 30), Style = Lettering.Plain(46) with { Align = TextAlign.Left, EvenLines = true }, Color = Palette.Plum },
         ],
     };
 }

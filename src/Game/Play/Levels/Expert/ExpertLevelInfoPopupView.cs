@@ -67,7 +67,7 @@ public sealed class ExpertLevelInfoPopupView : PopUp
     private static Row Rule(string icon, Text text, float height) => new(32)
     {
         Offset = new(0, height),
-        Content = [new Picture(icon) { Size = new(104) }, new Label(text) { Size = new(660, 130), Style = Lettering.Plain(46) with { Align = TextAlign.Left }, RichText = true, Color = Color.White }],
+        Content = [new Picture(icon) { Size = new(104) }, new Label(text) { Size = new(660, 130), Style = Lettering.Plain(46) with { Align = TextAlign.Left, EvenLines = true }, RichText = true, Color = Color.White }],
     };
 
     private static Plate RewardCard(Label coins, int index) => new(Moulds.Card)

@@ -8,7 +8,7 @@ using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Events.Expedition.World.Hud;
 
-/// <summary>The controls over the map. They hang on the edges of the play area and leave its middle free.</summary>
+/// <summary>The controls over the map. What leads elsewhere hangs on the window's edges and leaves the map free, however wide it is.</summary>
 internal static class HudTemplate
 {
     // Of these, the lessons speak.
@@ -38,20 +38,28 @@ internal static class HudTemplate
         var playView = new ExpeditionPlayButton(play);
         play.Add(playView);
 
+        // The explorer works for a second or two, and they must not flicker each time.
+        foreach (var button in new Button[] { back, info, map, search, home, currency, stage.Button })
+            button.KeepsLook = true;
+
         Element[] badges =
         [
             Icons(IconContainerType.MetaLeftTop, Side.TopLeft, Margin, -620), Icons(IconContainerType.MetaLeftBottom, Side.BottomLeft, Margin, 260),
             Icons(IconContainerType.MetaRight, Side.TopRight, -Margin, -400),
         ];
         var lesson = HudPointers.MakePointer("Stage lesson", isDown: false);
-        var area = new PlayArea
+        var header = new PlayArea("Header")
         {
+            back.At(Side.TopLeft, Margin, -64), currency.At(Side.Top, -165, -76), time.At(Side.Top, 215, -83), info.At(Side.TopRight, -Margin, -64),
+            TutorialObject.On(stage.Button, StageBarTarget).At(Side.Top, 0, -200), lesson.At(Side.Top, 0, -350), hint.Sheet.At(Side.TopRight, -Margin, -190),
+        };
+        var area = new Slot("Controls")
+        {
+            Inset = default,
             Content =
             [
-                back.At(Side.TopLeft, Margin, -64), currency.At(Side.Top, -165, -76), time.At(Side.Top, 215, -83), info.At(Side.TopRight, -Margin, -64),
-                TutorialObject.On(stage.Button, StageBarTarget).At(Side.Top, 0, -200), keys.Badge.At(Side.TopLeft, Margin, -400),
-                map.At(Side.BottomLeft, Margin, 56), search.At(Side.BottomRight, -Margin, 56), play.At(Side.Bottom, 0, 70), home.At(Side.BottomRight, -Margin, 240),
-                .. badges, treasure.Rewards.Element, lesson.At(Side.Top, 0, -350), hint.Sheet.At(Side.TopRight, -Margin, -190),
+                keys.Badge.At(Side.TopLeft, Margin, -400), map.At(Side.BottomLeft, Margin, 56), search.At(Side.BottomRight, -Margin, 56), play.At(Side.Bottom, 0, 70),
+                home.At(Side.BottomRight, -Margin, 240), .. badges, treasure.Rewards.Element, header,
             ],
         };
         foreach (var message in messages.Values)
