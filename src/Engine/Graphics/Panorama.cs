@@ -4,7 +4,7 @@ namespace Oravine.Engine.Graphics;
 
 /// <summary>
 /// Layers of scenery as one texture of the window's size. They take about a second to paint, so that is done on
-/// another thread and kept in the cache folder; meanwhile the last picture, or plain sky and grass, stands in.
+/// another thread and kept in the cache folder; meanwhile the last picture, or plain sky and hills, stands in.
 /// </summary>
 /// <param name="name">Names the file in the cache.</param>
 /// <param name="layers">Drawings of <see cref="Width"/> by the display's height, the farthest first.</param>
@@ -20,7 +20,16 @@ public sealed class Panorama(string name, params string[] layers)
     private const float MostGrowth = 1.3f;
     private const int LargestTexture = 4096;
 
-    private static readonly Color[] PlainColors = [Color.Hex("#45A5F8"), Color.Hex("#DDF1FA"), Color.Hex("#B4E6A0"), Color.Hex("#3DAE60")];
+    private const float PlainHillStep = 140;
+
+    private static readonly (Color Top, Color Bottom) PlainSky = (Color.Hex("#45A5F8"), Color.Hex("#DDF1FA"));
+
+    /// <summary>The farthest first: how far below the horizon they stand, how they roll, and their colours.</summary>
+    private static readonly (float Below, float Swing, float Length, float Shift, Color Top, Color Bottom)[] PlainHills =
+    [
+        (-20, 26, 300, 0.6f, Color.Hex("#BFE8CF"), Color.Hex("#8FD79A")), (90, 34, 420, 2.4f, Color.Hex("#B4E6A0"), Color.Hex("#6CC678")),
+        (430, 60, 560, 4.4f, Color.Hex("#9BDD8C"), Color.Hex("#3DAE60")),
+    ];
 
     private Task<Texture>? _painting;
     private PanoramaCut _paintingCut, _cut;
@@ -104,10 +113,19 @@ public sealed class Panorama(string name, params string[] layers)
 
     private void DrawPlain(in Surface surface, Vector2 size)
     {
-        var horizon = Display.Height - Horizon - Lowered;
+        var (horizon, side) = (Display.Height - Horizon - Lowered, size.X / 2);
         if (HasSky)
-            surface.Quad(null, Rect.Between(-size.X / 2, horizon, size.X / 2, size.Y), default, default, PlainColors[0], PlainColors[1]);
-        surface.Quad(null, Rect.Between(-size.X / 2, 0, size.X / 2, horizon), default, default, PlainColors[2], PlainColors[3]);
+            surface.Quad(null, Rect.Between(-side, horizon - PlainHillStep, side, size.Y), default, default, PlainSky.Top, PlainSky.Bottom);
+        foreach (var hill in PlainHills)
+        {
+            for (float x = -side, next; x < side; x = next)
+            {
+                next = MathF.Min(x + PlainHillStep, side);
+                surface.Slope(new(x, HeightAt(x)), new(next, HeightAt(next)), hill.Top, hill.Bottom);
+            }
+
+            float HeightAt(float x) => horizon - hill.Below + MathF.Sin(x / hill.Length + hill.Shift) * hill.Swing;
+        }
     }
 
     // A painting that failed is not tried again for this size.
@@ -134,6 +152,11 @@ public sealed class Panorama(string name, params string[] layers)
         public void Quad(Texture? texture, Rect area, Vector2 topLeft, Vector2 bottomRight, Color top, Color bottom) => Painter.Quad(texture,
             new Vertex2D(At(area.Left, area.Bottom), new(topLeft.X, bottomRight.Y), bottom), new Vertex2D(At(area.Left, area.Top), topLeft, top),
             new Vertex2D(At(area.Right, area.Top), new(bottomRight.X, topLeft.Y), top), new Vertex2D(At(area.Right, area.Bottom), bottomRight, bottom));
+
+        /// <summary>All that lies below a line.</summary>
+        public void Slope(Vector2 left, Vector2 right, Color top, Color bottom) => Painter.Quad(null,
+            new Vertex2D(At(left.X, 0), default, bottom), new Vertex2D(At(left.X, left.Y), default, top),
+            new Vertex2D(At(right.X, right.Y), default, top), new Vertex2D(At(right.X, 0), default, bottom));
 
         private Vector3 At(float x, float y) => Origin + Right * x + Up * y;
     }

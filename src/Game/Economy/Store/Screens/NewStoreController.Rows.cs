@@ -118,7 +118,8 @@ public sealed partial class NewStoreController
             return;
 
         var row = AddRow(NewStoreRowElementType.Small);
-        var grid = new Grid(CoinPackGridCellSize, CoinPackGridSpacing, "CoinPacksGrid") { Columns = CoinPackGridColumns, Padding = new(0, 0, CoinPackGridPaddingTop, 0) };
+        var columns = IsWide ? Math.Min(offers.Count, 2 * CoinPackGridColumns) : CoinPackGridColumns;
+        var grid = new Grid(CoinPackGridCellSize, CoinPackGridSpacing, "CoinPacksGrid") { Columns = columns, Padding = new(0, 0, CoinPackGridPaddingTop, 0) };
         row.SetBottomPadding(LastItemBottomPadding);
         row.Add(grid);
         foreach (var (index, offer) in offers.Index())

@@ -171,7 +171,12 @@ public sealed partial class NewStoreController : Component, ITriggerListener
         var shelves = _containerList.FindAll(row => IsWide && row.Type <= NewStoreRowElementType.Small);
         _content.Content = [.. _containerList.Except(shelves)];
         if (IsWide)
-            _content.Add(new Row(BetweenColumns) { Align = Alignment.UpperCenter, Content = [.. InTwoColumns(shelves)] });
+        {
+            // All coin packs stand in one row below both columns.
+            var coins = shelves.FindAll(row => IsRevamp && row.Type == NewStoreRowElementType.Small);
+            _content.Add(new Row(BetweenColumns) { Align = Alignment.UpperCenter, Content = [.. InTwoColumns([.. shelves.Except(coins)])] });
+            _content.Content = [.. coins];
+        }
 
         _content.Add(new Label(Text.Of("STORE_NOTHING_CHARGED")) { Size = new(900, 110), MinSize = new(900, 110), Style = Lettering.On(Palette.Deep, 36) });
     }
