@@ -26,7 +26,7 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
         _plus = Pill.Find("Plus")!;
         Pill.Icon.Add(_count);
         _arrival = new(Pill, Palette.Pink);
-        TeamsLivesHudView.PutOn(Pill).At(Side.Bottom, 10, -26);
+        TeamsLivesHudView.PutOn(Pill).At(Side.Bottom, 10, -31);
         Pill.Add(this);
     }
 

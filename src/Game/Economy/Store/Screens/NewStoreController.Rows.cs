@@ -10,6 +10,7 @@ namespace Oravine.Game.Economy.Store.Screens;
 public sealed partial class NewStoreController
 {
     private const int CoinPackGridColumns = 3;
+    private const float CoinPackGapInWideRow = 21.6f;
     private const int CoinPackGridPaddingTop = 61;
     private const int LastItemBottomPadding = 16;
 
@@ -119,7 +120,8 @@ public sealed partial class NewStoreController
 
         var row = AddRow(NewStoreRowElementType.Small);
         var columns = IsWide ? Math.Min(offers.Count, 2 * CoinPackGridColumns) : CoinPackGridColumns;
-        var grid = new Grid(CoinPackGridCellSize, CoinPackGridSpacing, "CoinPacksGrid") { Columns = columns, Padding = new(0, 0, CoinPackGridPaddingTop, 0) };
+        var spacing = IsWide ? CoinPackGridSpacing with { X = CoinPackGapInWideRow } : CoinPackGridSpacing;
+        var grid = new Grid(CoinPackGridCellSize, spacing, "CoinPacksGrid") { Columns = columns, Padding = new(0, 0, CoinPackGridPaddingTop, 0) };
         row.SetBottomPadding(LastItemBottomPadding);
         row.Add(grid);
         foreach (var (index, offer) in offers.Index())

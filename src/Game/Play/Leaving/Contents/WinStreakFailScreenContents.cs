@@ -8,8 +8,9 @@ namespace Oravine.Game.Play.Leaving.Contents;
 /// <summary>The win streak as it stands. The level win streak speaks for both while it has something to lose.</summary>
 public abstract class WinStreakContentBase : FailScreenContent
 {
-    // The streak's card is a little larger than the place of a picture.
-    protected const float CardScale = 0.88f;
+    // The streak's card is a little larger than the place of a picture, and keeps away from the words below.
+    protected const float CardScale = 0.86f;
+    protected const float CardLift = 18;
 
     private readonly WinStreakKind _kind;
     private ILevelWinStreakService _levelStreak = null!;
@@ -32,8 +33,8 @@ public abstract class WinStreakContentBase : FailScreenContent
 /// <summary>The steps of the recurring streak, and the time that its period has left.</summary>
 public abstract class DefaultWinStreakContentBase : WinStreakContentBase
 {
-    private readonly WinStreakProgressVisualizer _visualizer = new() { Scale = new(CardScale) };
-    private readonly WinStreakTimer _timer = new() { Anchor = Side.Top };
+    private readonly WinStreakProgressVisualizer _visualizer = new() { Scale = new(CardScale), Offset = new(0, CardLift) };
+    private readonly WinStreakTimer _timer = new() { Anchor = Side.Top, Offset = new(74, CardLift) };
 
     protected DefaultWinStreakContentBase(string name) : base(name, WinStreakKind.Default) => Showcase.Content = [_visualizer, _timer];
 
@@ -67,7 +68,7 @@ public sealed class WinStreakMissedOpportunityFailScreenContent() : DefaultWinSt
 /// <summary>The bar of a streak event of the calendar.</summary>
 public sealed class CoreWinStreakFailScreenContent : WinStreakContentBase
 {
-    private readonly BasicWinStreakVisualizer _visualizer = new() { Scale = new(CardScale), HasInfoButton = false };
+    private readonly BasicWinStreakVisualizer _visualizer = new() { Scale = new(CardScale), Offset = new(0, CardLift), HasInfoButton = false };
 
     public CoreWinStreakFailScreenContent() : base("CoreWinStreakFailScreenContent", WinStreakKind.Calendric) => Showcase.Add(_visualizer);
 
