@@ -11,6 +11,7 @@ using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.World;
+using Oravine.Game.Events.Expedition.World.Hud;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.LiveOps.GenericPopup;
 using Oravine.Harness.Expedition;
@@ -43,19 +44,13 @@ public sealed class JourneyTests : IDisposable
     public void Nothing_covers_a_window_that_waits_at_home_for_who_plays_on_from_the_map()
     {
         _game.EnterExpedition();
-        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunTaskGameAction(Announce, priority: 0));
-        _game.PressWhenReady("Play");
-        _game.RunUntil(() => _game.CanPress("Announcement/Close"));
+        _game.Finish(_game.Get<IPopupService>().ShowAsync(new AddressableAsset("Events/NewAvatarsAnnouncement"), new GenericPopupViewData { Id = "faces" }));
+        Stage.Find<ExpeditionPlayButton>()!.OnPlayButtonDown();
+        _game.RunUntil(() => _game.Get<IActionSequencerService>().ActiveSequenceKind == SequenceKind.Lobby);
         _game.Run(5);
         _game.Press("Announcement/Close");
         _game.PressWhenReady("Play");
         _game.WaitForScreen("PreBoosterPopUp");
-
-        async Task Announce()
-        {
-            var news = await _game.Get<IPopupService>().ShowAsync(new AddressableAsset("Events/NewAvatarsAnnouncement"), new GenericPopupViewData { Id = "faces" });
-            await news!.WhenClosed();
-        }
     }
 
     [Fact]

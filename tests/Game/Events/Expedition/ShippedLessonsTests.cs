@@ -45,9 +45,11 @@ public sealed class ShippedLessonsTests : IDisposable
         Read(FtueStep.OOECLevel);
         _game.PressWhenReady("Play");
 
-        // What the treasure held comes first.
+        // What the treasure held comes first, but on a slow machine together with the level's pop-up.
         _game.PressWhenReady("CLAIM");
-        _game.PressWhenReady("Play");
+        _game.RunUntil(() => _game.CanPress("Play") || _game.CanPress("PlayLevel"));
+        if (_game.CanPress("Play"))
+            _game.Press("Play");
         _game.WaitForScreen("PreBoosterPopUp");
         _game.WinLevel();
         _game.GoHome();

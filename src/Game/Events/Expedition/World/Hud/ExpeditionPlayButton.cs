@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens.Popups;
@@ -33,9 +32,7 @@ public sealed class ExpeditionPlayButton : Component, IPlayButtonView
             await closed.AwaitSignalAsync();
 
             // A window that has waited for the lobby comes first, and the player will press again after it.
-            var queue = QiroApplication.RootContainer.Resolve<IActionSequencerService>();
-            await Wait.UntilAtMost(1, () => IsWindowOpen || queue.RunningActionName == null);
-            if (!IsWindowOpen && queue.ActiveSequenceKind == SequenceKind.Lobby)
+            if (!IsWindowOpen)
                 PlayButton.Play();
         }
 
