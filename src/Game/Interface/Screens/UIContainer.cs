@@ -1,5 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Currency;
@@ -23,6 +26,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
 
     private readonly object _defaultLockKey = new();
     private UIData _uiData = null!;
+    private IActionSequencerService? _queue;
     private bool _isDisplayFilled;
     private readonly HashSet<object> _inputBlockLocks = [];
     private readonly HashSet<object> _priorityBlockLocks = [];
@@ -119,6 +123,25 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         DontBlockInputSafe();
     }
 
+    /// <summary>Builds a window or a lesson. While the lobby's queue brings one, a tap would only open something beneath it.</summary>
+    public static async Task<LoadResult<SceneObject>> Instantiate(IAssetManager assets, IAsset asset, LogOptions logOptions, SceneObject? parent)
+    {
+        var load = assets.InstantiateAsync(asset, logOptions, parent);
+        if (load.IsCompleted || !assets.IsCached(asset)
+            || Instance is not { Curtain.BlocksInput: false, _queue: { ActiveSequenceKind: SequenceKind.Lobby, RunningActionName: not null } } root)
+            return await load;
+
+        root.BlockInput(load);
+        try
+        {
+            return await load;
+        }
+        finally
+        {
+            root.DontBlockInput(load);
+        }
+    }
+
     public void MakeUINotInteractable()
     {
         MenuManager.DeactivateSwipe();
@@ -138,6 +161,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         Instance = this;
         var services = QiroApplication.RootContainer;
         _uiData = services.Resolve<UIData>();
+        _queue = services.TryResolve<IActionSequencerService>();
         _uiData.CreateDictionary(services.Resolve<IConfigDefaultsService>());
         Curtain = Spawn<Curtain>(Curtain.Template);
         WarningNotificationManager = QiroApplication.RootContainer.Spawn(WarningNotificationManager.Template, systemParent).Get<WarningNotificationManager>()!;

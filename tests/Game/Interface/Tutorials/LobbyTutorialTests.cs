@@ -199,9 +199,10 @@ public sealed class LobbyTutorialTests : IDisposable
 
         _game.Run(4);
         UIContainer.Instance!.DontBlockInput(this);
-        Assert.Equal((false, true), (IsShown, hasNextRun));
+        Assert.False(IsShown);
         _game.Screens.CloseAllPopUpsUntilScreen();
         _game.PressWhenReady("Play");
+        Assert.True(hasNextRun);
         _game.Run(1);
         _game.Press("Bomb");
         _game.Run(1);
@@ -250,7 +251,7 @@ public sealed class LobbyTutorialTests : IDisposable
     {
         OpenPopUp(5);
         var flow = _game.Get<TutorialFlowController<PreBoosterTutorialFlowService>>();
-        Assert.True(flow.TryTriggerTutorialAction("bomb", priority: 0));
+        new Button().Answer(() => Assert.True(flow.TryTriggerTutorialAction("bomb", priority: 0)));
         _game.ExpectError("Tutorial Prefab can't found with this ID: nothing");
         Assert.False(flow.TryTriggerTutorial("bomb", canvasId: "nothing"));
         _game.Press("Bomb");

@@ -24,8 +24,8 @@ public class ActionSequence : IActionSequence
 
     public bool CancelOnPaused { get; set; }
 
-    /// <summary>Asked before an action begins; whoever says yes runs the queue again later.</summary>
-    public Func<bool>? MustWait { get; init; }
+    /// <summary>Asked before an action begins; whoever says yes runs the queue again later. Others may go first meanwhile.</summary>
+    public Predicate<IAction>? MustWait { get; init; }
 
     public Layer Layer => Layer.BaseLayer;
 
@@ -141,9 +141,11 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused && !_isBeingCancelled && MustWait?.Invoke() != true && _sequence.Find(static action => (action as GameAction)?.IsHeldBack?.Invoke() != true) is { } next)
+        else if (!_isPaused && !_isBeingCancelled && _sequence.Find(MayBegin) is { } next)
             Begin(next);
     }
+
+    private bool MayBegin(IAction action) => (action as GameAction)?.IsHeldBack?.Invoke() != true && MustWait?.Invoke(action) != true;
 
     private void Begin(IAction action)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -15,6 +16,7 @@ public sealed partial class ActionSequencerService(
     // By kind, then by layer.
     private readonly Dictionary<SequenceKind, IActionSequence[]> _sequencesByKind = [];
     private readonly HashSet<object> _pauseRegisteredObjects = new(ReferenceEqualityComparer.Instance);
+    private readonly ConditionalWeakTable<IAction, Button> _askedFor = [];
     private bool _isWaitingForPreviousSequenceToStopRunning;
 
     public SequenceKind ActiveSequenceKind { get; private set; }
@@ -22,9 +24,6 @@ public sealed partial class ActionSequencerService(
     public bool IsLayeringEnabled => configDefaultsService.GetToggle("action_sequencer_layering", false);
 
     private IActionSequence[] ActiveLayers => LayersOf(ActiveSequenceKind);
-
-    /// <summary>What a click in the lobby asks for joins the queue before anything else begins.</summary>
-    private static bool IsAnsweringClick => Button.Answering != null;
 
     public Task InitializeAsync()
     {
@@ -73,6 +72,8 @@ public sealed partial class ActionSequencerService(
             return;
         }
 
+        if (Button.Answering is { } button)
+            _askedFor.AddOrUpdate(action, button);
         var layer = IsLayeringEnabled ? action.Layer : Layer.BaseLayer;
         foreach (var kind in AllKinds)
         {
@@ -134,9 +135,14 @@ public sealed partial class ActionSequencerService(
             sequence.Unpause();
     }
 
+    // What a click asks for joins the queue before anything else begins, and opens above the window with the button. All else
+    // comes when the player has closed what they opened. A tab's page doesn't hold it up, since the tabs wait for the queue.
+    private bool MustWaitAtHome(IAction action) =>
+        Button.Answering != null || !_askedFor.TryGetValue(action, out _) && WayOut.OfTopmostWindow() is not (null or SmallButton { LeavesPage: true });
+
     private PrioritisedActionSequence MakeSequence(SequenceKind kind)
     {
-        var sequence = new PrioritisedActionSequence { MustWait = kind == SequenceKind.Lobby ? static () => IsAnsweringClick : null };
+        var sequence = new PrioritisedActionSequence { MustWait = kind == SequenceKind.Lobby ? MustWaitAtHome : null };
         sequence.SingleActionCompleted += action => OnFinished(action, "completed");
         sequence.SingleActionCancelled += action => OnFinished(action, "cancelled");
         sequence.Pause();

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Flow;
@@ -71,11 +72,23 @@ public sealed partial class QiroPassProgressController(
         if (_data.IsEventEnded(time))
             return;
         if (isActivatedInThisSession)
-            _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
+            Announce();
         else if (IsEligibleForFtue)
             _popups.Main.Show(QiroPassLiveOpConst.EventStarted);
         _icon.ShowIcon(_data.EventId, assets.Badge).Forget(QiroPassLiveOpConst.Tag);
         ReTriggerClaimFlowInCaseOfClaimFail().Forget(QiroPassLiveOpConst.Tag);
+    }
+
+    private void Announce()
+    {
+        _popups!.Start.Show(QiroPassLiveOpConst.EventStarted);
+
+        // The player may have gone on to a level before it could open.
+        _subscriptions.On<ReturnToLobbySignal>(() =>
+        {
+            if (!_popups.Start.HasBeenShown && !_data.IsEventEnded(time))
+                _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
+        });
     }
 
     public void UpdateData(QiroPassLiveOpData data)

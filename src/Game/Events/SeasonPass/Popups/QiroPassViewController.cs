@@ -51,6 +51,9 @@ public abstract class QiroPassViewController<TViewData, TAction>(
     where TViewData : QiroPassViewData
     where TAction : GameAction
 {
+    /// <summary>False as long as every one that was queued has been cancelled, as a level does that begins.</summary>
+    public bool HasBeenShown { get; private set; }
+
     /// <summary>From the moment in which it is queued until the pop-up is closed.</summary>
     protected TAction? Action { get; private set; }
 
@@ -64,6 +67,7 @@ public abstract class QiroPassViewController<TViewData, TAction>(
 
         // However it leaves the queue: a skipped or cancelled one must not keep the pop-up from opening later.
         action.Completed += OnOver;
+        action.Completed += _ => HasBeenShown = true;
         action.Cancelled += OnOver;
         actionSequencer.AddBehindPreLevel(ViewData.SequenceKind, action).Forget(QiroPassLiveOpConst.Tag);
     }

@@ -25,7 +25,7 @@ public sealed class PopupService(
         try
         {
             // The load runs to its end also when the caller has given up; the pop-up is taken back then.
-            var load = await assetManager.InstantiateAsync(asset, new("PopupService"), PopupsContainer);
+            var load = await UIContainer.Instantiate(assetManager, asset, new("PopupService"), PopupsContainer);
             popup = load.Result;
             if (popup == null)
                 return Fail<TData>(asset, $"Asset Manager Failed to return popup, data type: {typeof(TData).FullName} asset: {asset}");

@@ -40,7 +40,7 @@ public sealed class TutorialAssetHandlerOTA(IAssetManager assetManager, IAsset? 
     {
         if (asset == null)
             return null;
-        _instance = (await assetManager.InstantiateAsync(asset, new(nameof(TutorialAssetHandlerOTA)), UIContainer.Instance?.Owner)).Result;
+        _instance = (await UIContainer.Instantiate(assetManager, asset, new(nameof(TutorialAssetHandlerOTA)), UIContainer.Instance?.Owner)).Result;
         if (token.IsCancellationRequested)
             Release();
         return _instance?.Get<LobbyTutorialCanvas>();

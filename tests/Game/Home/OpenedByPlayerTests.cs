@@ -1,0 +1,97 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.SeasonPass.Views;
+using Oravine.Game.Home.Lobby;
+using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
+
+namespace Oravine.Game.Tests.Home;
+
+/// <summary>Whatever the player opens at home has their attention until they close it.</summary>
+public sealed class OpenedByPlayerTests
+{
+    private static readonly DateTime Monday = new(2027, 3, 8, 9, 0, 0);
+
+    private readonly List<string> _met = [];
+    private List<string> _open = [];
+
+    [Fact]
+    public void What_nobody_has_asked_for_waits_until_the_window_is_closed()
+    {
+        using var game = new TestGame { Level = 22, Date = Monday, HasPass = true }.Start();
+        new ValleyPlayer(game).Rest();
+        foreach (var button in (string[])["Play", "Settings", "Coins", "Profile", "Piggy bank", "garden", "WinStreak", "Badge season-pass-20270303"])
+        {
+            game.PressWhenReady(button);
+            game.Run(0.5);
+            var begun = 0;
+            game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(priority: 950, () => begun++));
+            game.Run(0.5);
+            Assert.Equal((button, 0), (button, begun));
+
+            Pointer.Click(WayOut.OfTopmostWindow()!);
+            game.Run(1);
+            Assert.Equal((button, 1), (button, begun));
+        }
+    }
+
+    [Theory, InlineData("Play", "PreBoosterPopUp"), InlineData("Coins", "DynamicStorePopUp"), InlineData("Profile", "Profile"), InlineData("TAB_STORE")]
+    public void Who_presses_as_soon_as_home_looks_free_gets_that_and_misses_nothing(string button, params string[] windows)
+    {
+        using var game = new TestGame { Level = 22, Date = Monday, PaintsPictures = false }.AsShipped();
+        (game.HasAlbum, game.Toggles["daily_puzzle_ftue"]) = (false, false);
+        game.Play(() =>
+        {
+            _ = game.BeginStart();
+            var player = new ValleyPlayer(game) { Frame = HeadlessHost.FrameSeconds };
+            player.EachFrame = () =>
+            {
+                Look(game);
+                if (game.CanPress(button))
+                    throw new OperationCanceledException("Home looks free");
+            };
+            Assert.Throws<OperationCanceledException>(player.Rest);
+
+            player.EachFrame = () => Look(game);
+            game.Press(button);
+            player.Pass(2);
+            Assert.Equal(windows, _open);
+
+            player.Rest();
+            Assert.Equal(["DailyRewardPopUp", "Pass start"], _met.Where(name => name is "DailyRewardPopUp" or "Pass start"));
+        });
+    }
+
+    [Fact]
+    public void Who_goes_on_to_a_level_hears_of_the_new_pass_after_it()
+    {
+        using var game = new TestGame { Level = 22, Date = Monday, PaintsPictures = false }.AsShipped();
+        game.HasAlbum = game.HasLessons = game.HasDailyReward = game.AsksForTerms = false;
+        var greeting = new TaskCompletionSource();
+        _ = game.BeginStart();
+        SignalBus.Get<WelcomeManagerStartSignal>().Subscribe(
+            () => game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunTaskGameAction(() => greeting.Task, priority: 0)));
+        game.Run(5);
+        PlayButton.Play();
+        greeting.SetResult();
+        game.Run(2);
+        Assert.Null(Stage.Find<QiroPassStartPopupView>());
+
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel);
+        game.WinLevel();
+        game.GoHome();
+        game.RunUntil(() => Stage.Find<QiroPassStartPopupView>() != null);
+    }
+
+    private void Look(TestGame game)
+    {
+        if (!game.IsRunning || UIContainer.Instance is not { } root)
+            return;
+        var now = (game.Get<IPopupService>().PopupsContainer?.Children ?? []).Where(popup => popup.IsActive && popup.Get<PopupViewBase>() != null)
+            .Concat(root.ScreenManager.Peek() is PopUp top ? [top.Owner] : []).Select(popup => popup.Name).ToList();
+        _met.AddRange(now.Except(_open));
+        _open = now;
+    }
+}
