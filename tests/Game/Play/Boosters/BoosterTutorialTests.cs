@@ -5,6 +5,7 @@ using Oravine.Game.Interface.Tutorials.Flow;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 using Oravine.Game.Puzzle.Model.Signals;
 using Highlighted = Oravine.Game.Interface.Tutorials.Highlighter.TutorialData;
 
@@ -27,6 +28,24 @@ public sealed class BoosterTutorialTests
         game.SendReports();
         Assert.True(game.IsInLevel);
         Assert.Single(game.Events("booster_unlocked"));
+    }
+
+    [Fact]
+    public void A_free_place_that_was_taken_is_offered_again_in_the_next_attempt_only()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        game.EnterLevel();
+        game.Run(3);
+        Assert.Equal("FREE", game.Text("AddSlot"), ignoreCase: true);
+        game.Press("AddSlot");
+        game.Run(1);
+        Assert.Equal("", game.Text("AddSlot"));
+
+        game.LoseLevel();
+        new RestartCommand(ButtonLocation.FailScreenRestartButton, GameState.NORMALSEQUENCE).Execute();
+        game.PressWhenReady("PlayLevel");
+        game.Run(5);
+        Assert.Equal("FREE", game.Text("AddSlot"), ignoreCase: true);
     }
 
     [Fact]

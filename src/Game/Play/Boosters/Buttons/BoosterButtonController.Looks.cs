@@ -119,7 +119,10 @@ public sealed partial class BoosterButtonController
     private void ActivateFree()
     {
         _standardButton.ActivateAll();
-        Caption(Text.Of("FREE"), Palette.Green);
+
+        // What can't be used again in this level is not offered again either.
+        if (!_manager.IsUsedUp(BoosterType))
+            Caption(Text.Of("FREE"), Palette.Green);
     }
 
     // While a promotion sells them in packs, a single one has no price.
