@@ -41,6 +41,10 @@ internal static class Rhythm
         var pressed = Finger.Find<IPointerClick>(press.Target);
         press.FollowsAnother = Follows(press, RowSeconds) && (pressed != _pressed || pressed is Button { Spends: true } && !_hasSpent);
         press.FollowsAtOnce = press.FollowsAnother && Now - _pressedAt < SecondsToSee;
+
+        // A double click buys once, also where there is more of the same.
+        if (_hasSpent && pressed == _pressed && pressed is Button { Spends: true } && Follows(press, DoubleClickSeconds))
+            return false;
         return !(MayBeMove && pressed is Element { SecondsInSight: < SecondsToSee }) && GuardsLet(press);
     }
 

@@ -75,6 +75,18 @@ public sealed class RhythmTests : IDisposable
         Assert.Equal(3, _pressed.Count);
     }
 
+    [Fact]
+    public void A_double_click_buys_once()
+    {
+        Put("300", spends: true);
+        _host.Run(3);
+        Tap(1, every: 0);
+        Tap(4, every: 0.13);
+        Assert.Single(_pressed);
+        Tap(2, every: 0.4);
+        Assert.Equal(3, _pressed.Count);
+    }
+
     private SceneObject Put(string name, Action? onClick = null, bool spends = false)
     {
         var button = new Button(name, () => _pressed.Add(name)) { Size = new(300), Spends = spends };
