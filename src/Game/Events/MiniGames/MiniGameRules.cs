@@ -16,7 +16,7 @@ public static class MiniGameRules
                 Content =
                 [
                     new Picture(art, "Picture") { Size = new(190), KeepShape = true, Anchor = Side.Left, Offset = new(130, 0) },
-                    new Label(Text.Of(text)) { Inset = new(260, 36, 30, 30), Style = Lettering.Body with { Align = TextAlign.Left, AutoSize = true, MinSize = 34 }, Color = Palette.Ink },
+                    new Label(Text.Of(text)) { Inset = new(260, 36, 30, 30), Style = Lettering.Body with { Align = TextAlign.Left, EvenLines = true, AutoSize = true, MinSize = 34 }, Color = Palette.Ink },
                 ],
             });
         }

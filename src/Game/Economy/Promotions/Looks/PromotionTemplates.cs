@@ -138,7 +138,7 @@ public static class PromotionTemplates
                 new Picture(art, name) { Size = new(170), KeepShape = true }.At(Side.Left, 30, 6),
                 new Label(Text.Of("PROMOTION_HINT"))
                 {
-                    Inset = new(226, 30, 16, 28), Color = Palette.Plum, Style = Lettering.Plain(46) with { Align = TextAlign.Left, AutoSize = true },
+                    Inset = new(226, 30, 16, 28), Color = Palette.Plum, Style = Lettering.Plain(46) with { Align = TextAlign.Left, EvenLines = true, AutoSize = true },
                     Content = [new DynamicTextComponent($"info{number}")],
                 },
             ],

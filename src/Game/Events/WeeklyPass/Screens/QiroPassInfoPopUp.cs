@@ -15,7 +15,7 @@ public sealed class QiroPassInfoPopUp : UnfoldingInfoPopUp
     private const float StepSeconds = 0.25f;
 
     private readonly Headline _header = new("");
-    private readonly Label _explanation = new(name: "Explanation") { Size = new(940, 0), FitHeight = true, Style = Lettering.Edged(56) with { Wrap = true } };
+    private readonly Label _explanation = new(name: "Explanation") { Size = new(940, 0), FitHeight = true, Style = Lettering.Edged(56) with { Wrap = true, EvenLines = true } };
     private QiroPassController _pass = null!;
     private LiveEventAnalyticsService _analytics = null!;
 
@@ -66,7 +66,7 @@ public sealed class QiroPassInfoPopUp : UnfoldingInfoPopUp
         Content =
         [
             new Picture(icon) { Size = new(230), KeepShape = true, Shadow = 10 }.At(Side.Left, 40, 6),
-            new Label(Text.Of(text)) { Inset = new(310, 40, 34, 40), Style = Lettering.Plain(54) with { Align = TextAlign.Left }, Color = Palette.Plum },
+            new Label(Text.Of(text)) { Inset = new(310, 40, 34, 40), Style = Lettering.Plain(54) with { Align = TextAlign.Left, EvenLines = true }, Color = Palette.Plum },
         ],
     };
 }
