@@ -68,21 +68,6 @@ public sealed class ActionSequencerTests : IDisposable
     }
 
     [Fact]
-    public void One_that_is_held_back_lets_those_behind_it_pass()
-    {
-        var isTooEarly = true;
-        var late = Quick("late");
-        late.IsHeldBack = () => isTooEarly;
-        _sequencer.AddAction(SequenceKind.Lobby, late);
-        _sequencer.AddAction(SequenceKind.Lobby, Quick("behind", 9));
-        _host.Step();
-        Assert.Equal(["behind"], _ran);
-        isTooEarly = false;
-        _host.Step();
-        Assert.Equal(["behind", "late"], _ran);
-    }
-
-    [Fact]
     public void A_failing_or_cancelled_action_is_over_and_the_queue_goes_on()
     {
         var cancelled = Quick("cancelled");

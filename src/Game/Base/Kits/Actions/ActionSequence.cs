@@ -141,11 +141,9 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused && !_isBeingCancelled && _sequence.Find(MayBegin) is { } next)
+        else if (!_isPaused && !_isBeingCancelled && _sequence.Find(action => MustWait?.Invoke(action) != true) is { } next)
             Begin(next);
     }
-
-    private bool MayBegin(IAction action) => (action as GameAction)?.IsHeldBack?.Invoke() != true && MustWait?.Invoke(action) != true;
 
     private void Begin(IAction action)
     {

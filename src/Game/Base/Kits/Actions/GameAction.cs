@@ -30,9 +30,6 @@ public abstract class GameAction(int priority) : IAction
 
     public virtual Layer Layer => Layer.BaseLayer;
 
-    /// <summary>Asked before it begins. While it says yes, those that wait behind the action go first.</summary>
-    public Func<bool>? IsHeldBack { get; set; }
-
     /// <summary>There once a queue has accepted the action.</summary>
     protected ILogger? Logger { get; private set; }
 
