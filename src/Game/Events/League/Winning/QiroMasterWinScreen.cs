@@ -34,7 +34,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
     private readonly WinScreenContinueButtonController _continueButton = new() { Dock = Side.Top, Offset = new(0, -1990) };
     private readonly WinScreenClaimButtonWithRewarded _rewardedClaimButton = new();
     private readonly LevelWonRewardedAdsViewController _rewardedAds = new();
-    private readonly Slot _homeButton = new("Home") { Dock = Side.TopLeft };
+    private readonly Slot _homeButton = new("Way home") { Dock = Side.TopLeft };
     private readonly SmallButton _smallHome;
     private readonly BigButton _bigHome;
     private readonly MultiplicationAnimationController _coinMultiplication, _cupMultiplication;
@@ -52,6 +52,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         _cards.Content = [_chests, _winStreak];
         _smallHome = SmallButton.WithIcon("icons/home", OnHomeButtonDown, Tone.Blue);
         _bigHome = new(Text.Of("HOME"), OnHomeButtonDown, icon: "icons/home") { Size = _continueButton.Size };
+        _smallHome.Name = _bigHome.Name = "Home";
         _homeButton.Content = [_smallHome, _bigHome];
         foreach (var offer in (SmallButton[])[_rewardedClaimButton.Button, _rewardedAds.Button])
         {
