@@ -18,7 +18,8 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Start().Open("Album button", "Starter packs");
         Game.Dismiss("Album button");
         Game.Dismiss("CLAIM");
-        Assert.Equal((FirstRound, 5, 0), (Game.Album().EventId, Game.Album().TotalCardsCollected, Season.GetQueuedPacks().Count));
+        Game.Dismiss("CLAIM");
+        Assert.Equal((FirstRound, 7, 0), (Game.Album().EventId, Game.Album().TotalCardsCollected, Season.GetQueuedPacks().Count));
 
         // A lesson that goes before the player has followed it comes again with the next start.
         Game.RunUntil(() => Game.IsVisible("Album tab tutorial"));
