@@ -21,8 +21,10 @@ internal static class Rhythm
 
     private static double _pressedAt = double.NegativeInfinity;
     private static double _movedAt = double.NegativeInfinity;
+    private static double _spentAt = double.NegativeInfinity;
     private static Vector2 _place;
     private static SceneObject? _pressed;
+    private static SceneObject? _bought;
     private static SceneObject? _sheet;
 
     // Whether that cost something: the same button may be free first, and then have a price.
@@ -42,10 +44,7 @@ internal static class Rhythm
         press.FollowsAnother = Follows(press, RowSeconds) && (pressed != _pressed || pressed is Button { Spends: true } && !_hasSpent);
         press.FollowsAtOnce = press.FollowsAnother && Now - _pressedAt < SecondsToSee;
 
-        // A double click buys once, also where there is more of the same.
-        if (_hasSpent && pressed == _pressed && pressed is Button { Spends: true } && Follows(press, DoubleClickSeconds))
-            return false;
-        return !(MayBeMove && pressed is Element { SecondsInSight: < SecondsToSee }) && GuardsLet(press);
+        return !BuysTwice(pressed) && !(MayBeMove && pressed is Element { SecondsInSight: < SecondsToSee }) && GuardsLet(press);
     }
 
     /// <summary>The same for a press that happens, and is remembered.</summary>
@@ -63,6 +62,8 @@ internal static class Rhythm
             (_sheet, _pressed) = (SheetOf(press.Target), pressed ?? (press.Target == null ? null : _pressed));
         }
 
+        if (counts ? _hasSpent && pressed is Button { Spends: true } : BuysTwice(pressed))
+            (_spentAt, _bought) = (Now, pressed);
         _movedAt = press.IsMove || mayBeMove && (pressed == null || !counts) ? Now : double.NegativeInfinity;
         return counts;
     }
@@ -84,7 +85,11 @@ internal static class Rhythm
         return true;
     }
 
-    public static void Clear() => (_pressedAt, _movedAt, _pressed, _sheet) = (double.NegativeInfinity, double.NegativeInfinity, null, null);
+    public static void Clear() =>
+        (_pressedAt, _movedAt, _spentAt, _pressed, _bought, _sheet) = (double.NegativeInfinity, double.NegativeInfinity, double.NegativeInfinity, null, null, null);
+
+    /// <summary>A double click buys once, also where there is more of the same.</summary>
+    private static bool BuysTwice(SceneObject? pressed) => pressed != null && pressed == _bought && Now - _spentAt < DoubleClickSeconds;
 
     private static bool Follows(PointerEvent press, double within) => Now - _pressedAt < within && Vector2.Distance(press.Position, _place) < Reach;
 

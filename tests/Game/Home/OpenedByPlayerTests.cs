@@ -36,6 +36,19 @@ public sealed class OpenedByPlayerTests
         }
     }
 
+    [Fact]
+    public void A_window_that_takes_the_place_of_another_is_not_forestalled()
+    {
+        using var game = new TestGame { Level = 27 }.Start();
+        game.Screens.OpenScreen("HamburgerMenuPopup");
+        game.Run(1);
+        var begun = 0;
+        game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(priority: 950, () => begun++));
+        game.Press("SETTINGS");
+        game.Run(2);
+        Assert.Equal(0, begun);
+    }
+
     [Theory, InlineData("Play", "PreBoosterPopUp"), InlineData("Coins", "DynamicStorePopUp"), InlineData("Profile", "Profile"), InlineData("TAB_STORE")]
     public void Who_presses_as_soon_as_home_looks_free_gets_that_and_misses_nothing(string button, params string[] windows)
     {

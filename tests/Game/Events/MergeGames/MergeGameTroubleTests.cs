@@ -62,7 +62,7 @@ public sealed class MergeGameTroubleTests
         game.Press("Close");
         game.RunUntil(() => game.CanPress(visit.Icon));
         Assert.DoesNotContain(orders.Orders[^1].OrderId!, orders.CompletedOrders);
-        visit.Open();
+        game.PressWhenReady(visit.Icon);
         game.PressWhenReady("Claim grand prize");
     }
 

@@ -109,7 +109,7 @@ public sealed class WinScreenRevampTests : IDisposable
         _game.Start().WinLevel();
         var coins = PlayerData.Coin;
         WaitForButtons();
-        var offered = int.Parse(_game.Text("Watch")) - 20;
+        var offered = int.Parse(_game.Text("Watch").Split('→')[1]) - 20;
 
         _game.PressWhenReady("Watch");
         _game.RunUntil(() => _game.IsVisible("Advert"));

@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Base.Kits.Actions;
 
@@ -137,8 +138,12 @@ public sealed partial class ActionSequencerService(
 
     // What a click asks for joins the queue before anything else begins, and opens above the window with the button. All else
     // comes when the player has closed what they opened. A tab's page doesn't hold it up, since the tabs wait for the queue.
-    private bool MustWaitAtHome(IAction action) =>
-        Button.Answering != null || !_askedFor.TryGetValue(action, out _) && WayOut.OfTopmostWindow() is not (null or SmallButton { LeavesPage: true });
+    private bool MustWaitAtHome(IAction action) => Button.Answering != null || !_askedFor.TryGetValue(action, out _) && IsWindowOpen();
+
+    // One that still slides in can't be closed yet, but has a cross already.
+    private static bool IsWindowOpen() =>
+        UIContainer.Instance?.ScreenManager.Peek() is PopUp { Owner: var window } && window.GetBelow<CloseButton>() != null
+        || WayOut.OfTopmostWindow() is not (null or SmallButton { LeavesPage: true });
 
     private PrioritisedActionSequence MakeSequence(SequenceKind kind)
     {

@@ -244,6 +244,8 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
     /// <summary>The keys lead to the gate that they open. Who has too few learns where they lie.</summary>
     private void OnKeysPressed()
     {
+        if (IsCameraOnItsWay)
+            return;
         if (_inventory.IsEnoughKeysForBonusGate
             && _lookup.TryLookupInteractionsByFilter(ExpeditionNavigationSources.EXTERNAL, InteractionLookupFilterType.TYPE, InteractionTypes.BonusGate))
             _stateModel.ChangeState(ExpeditionState.NAVIGATE_TO_INTERACTION);

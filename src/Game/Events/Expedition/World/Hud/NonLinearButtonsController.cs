@@ -49,6 +49,9 @@ public sealed class NonLinearButtonsController(
 
     private void StageProgressNavigation(string source)
     {
+        // The camera is on its way there already.
+        if (StateModel.CurrentState == ExpeditionState.NAVIGATE_TO_INTERACTION)
+            return;
         if (infoModel.IsFullProgressComplete)
         {
             StateModel.ChangeState(ExpeditionState.COMPLETED);
