@@ -162,6 +162,8 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         var services = QiroApplication.RootContainer;
         _uiData = services.Resolve<UIData>();
         _queue = services.TryResolve<IActionSequencerService>();
+        if (_queue is ActionSequencerService queue)
+            queue.IsWindowComing = () => ScreenManager.Peek() is PopUp { Owner: var window } && window.GetBelow<CloseButton>() != null;
         _uiData.CreateDictionary(services.Resolve<IConfigDefaultsService>());
         Curtain = Spawn<Curtain>(Curtain.Template);
         WarningNotificationManager = QiroApplication.RootContainer.Spawn(WarningNotificationManager.Template, systemParent).Get<WarningNotificationManager>()!;

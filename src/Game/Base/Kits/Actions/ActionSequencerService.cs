@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Base.Kits.Actions;
 
@@ -21,6 +20,9 @@ public sealed partial class ActionSequencerService(
     private bool _isWaitingForPreviousSequenceToStopRunning;
 
     public SequenceKind ActiveSequenceKind { get; private set; }
+
+    /// <summary>Tells of a window that can't be closed yet, for it still slides in.</summary>
+    public Func<bool>? IsWindowComing { get; set; }
 
     public bool IsLayeringEnabled => configDefaultsService.GetToggle("action_sequencer_layering", false);
 
@@ -140,10 +142,7 @@ public sealed partial class ActionSequencerService(
     // comes when the player has closed what they opened. A tab's page doesn't hold it up, since the tabs wait for the queue.
     private bool MustWaitAtHome(IAction action) => Button.Answering != null || !_askedFor.TryGetValue(action, out _) && IsWindowOpen();
 
-    // One that still slides in can't be closed yet, but has a cross already.
-    private static bool IsWindowOpen() =>
-        UIContainer.Instance?.ScreenManager.Peek() is PopUp { Owner: var window } && window.GetBelow<CloseButton>() != null
-        || WayOut.OfTopmostWindow() is not (null or SmallButton { LeavesPage: true });
+    private bool IsWindowOpen() => IsWindowComing?.Invoke() == true || WayOut.OfTopmostWindow() is not (null or SmallButton { LeavesPage: true });
 
     private PrioritisedActionSequence MakeSequence(SequenceKind kind)
     {
