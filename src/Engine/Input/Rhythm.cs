@@ -62,8 +62,8 @@ internal static class Rhythm
             (_sheet, _pressed) = (SheetOf(press.Target), pressed ?? (press.Target == null ? null : _pressed));
         }
 
-        if (counts ? _hasSpent && pressed is Button { Spends: true } : BuysTwice(pressed))
-            (_spentAt, _bought) = (Now, pressed);
+        if (counts || BuysTwice(pressed))
+            (_spentAt, _bought) = (Now, _hasSpent && pressed is Button { Spends: true } ? pressed : null);
         _movedAt = press.IsMove || mayBeMove && (pressed == null || !counts) ? Now : double.NegativeInfinity;
         return counts;
     }
