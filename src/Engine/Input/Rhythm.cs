@@ -43,7 +43,6 @@ internal static class Rhythm
         var pressed = Finger.Find<IPointerClick>(press.Target);
         press.FollowsAnother = Follows(press, RowSeconds) && (pressed != _pressed || pressed is Button { Spends: true } && !_hasSpent);
         press.FollowsAtOnce = press.FollowsAnother && Now - _pressedAt < SecondsToSee;
-
         return !BuysTwice(pressed) && !(MayBeMove && pressed is Element { SecondsInSight: < SecondsToSee }) && GuardsLet(press);
     }
 

@@ -36,7 +36,7 @@ public sealed class ExpeditionAchNavigationController(
             ExpeditionNavigationSources.EXTERNAL, InteractionLookupFilterType.ASSET_NAME, mission.AssetName);
         var target = interactionLookup.GetMatchedInteractionsByFilter(InteractionLookupFilterType.ASSET_NAME, mission.AssetName).FirstOrDefault();
         SignalBus.Get<ExpeditionAchievementTaskClickedSignal>().Invoke(new(target, isTriggered, mission.AssetName));
-        if (stateModel.InGame && stateModel.CurrentState != ExpeditionState.NAVIGATE_TO_INTERACTION)
-            stateModel.ChangeState(ExpeditionState.NAVIGATE_TO_INTERACTION);
+        if (stateModel.InGame)
+            stateModel.NavigateToInteraction();
     }
 }

@@ -40,6 +40,13 @@ public sealed class ExpeditionStateModel(ILogger logger) : MiniGameModel<Expedit
     /// <summary>The present stay in a state.</summary>
     public StateVisit Visit { get; private set; } = new();
 
+    /// <summary>Sends the camera to what was looked up, unless it is on its way already.</summary>
+    public void NavigateToInteraction()
+    {
+        if (CurrentState != ExpeditionState.NAVIGATE_TO_INTERACTION)
+            ChangeState(ExpeditionState.NAVIGATE_TO_INTERACTION);
+    }
+
     /// <summary>The run has come into a state, maybe the same one again.</summary>
     internal void BeginVisit(CancellationToken game)
     {

@@ -117,7 +117,7 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
         if (_infoModel.GetInteractionDataById(interactionId)?.Type != InteractionTypes.CompletionGate)
             TryCloseTooltip(shouldPlayCloseAnimation: true);
         else if (_lookup.TryLookupInteractionsByFilter(ExpeditionNavigationSources.INTERACTION_TOOLTIP, InteractionLookupFilterType.STAGE_POINTS, null))
-            _stateModel.ChangeState(ExpeditionState.NAVIGATE_TO_INTERACTION);
+            _stateModel.NavigateToInteraction();
     }
 
     protected override void ShowOutOfReachInteractionMessage(ExpeditionItemStateHolder target)
@@ -224,7 +224,7 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
         if (isFound && HelpsNavigating(missing.CurrencyName) && HelpsNavigating(missing.InteractionType)
             && (isGate || missing.InteractionType == InteractionTypes.ActivityObstacle || _config.ShowPathForEcWhenAvailable))
         {
-            _stateModel.ChangeState(ExpeditionState.NAVIGATE_TO_INTERACTION);
+            _stateModel.NavigateToInteraction();
         }
         else if (isGate)
         {
@@ -244,11 +244,9 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
     /// <summary>The keys lead to the gate that they open. Who has too few learns where they lie.</summary>
     private void OnKeysPressed()
     {
-        if (IsCameraOnItsWay)
-            return;
         if (_inventory.IsEnoughKeysForBonusGate
             && _lookup.TryLookupInteractionsByFilter(ExpeditionNavigationSources.EXTERNAL, InteractionLookupFilterType.TYPE, InteractionTypes.BonusGate))
-            _stateModel.ChangeState(ExpeditionState.NAVIGATE_TO_INTERACTION);
+            _stateModel.NavigateToInteraction();
         else
             ShowMessageById(KEYS_INFO_MESSAGE);
     }

@@ -49,9 +49,6 @@ public sealed class NonLinearButtonsController(
 
     private void StageProgressNavigation(string source)
     {
-        // The camera is on its way there already.
-        if (StateModel.CurrentState == ExpeditionState.NAVIGATE_TO_INTERACTION)
-            return;
         if (infoModel.IsFullProgressComplete)
         {
             StateModel.ChangeState(ExpeditionState.COMPLETED);
@@ -65,7 +62,7 @@ public sealed class NonLinearButtonsController(
             interactionLookup.TryLookupInteractionsByFilter(source, InteractionLookupFilterType.ASSET_NAME, TeleportGateAsset);
         else
             interactionLookup.TryLookupInteractionsByFilter(source, InteractionLookupFilterType.STAGE_POINTS, null);
-        StateModel.ChangeState(ExpeditionState.NAVIGATE_TO_INTERACTION);
+        StateModel.NavigateToInteraction();
     }
 }
 
