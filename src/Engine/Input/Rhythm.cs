@@ -32,10 +32,14 @@ internal static class Rhythm
 
     private static double Now => Stage.Clock.UnscaledTime;
 
+    // A press is heard with the first frame after it, which may be late: a level is built in one long frame.
+    private static double MayHaveComeAt => Now - Stage.Clock.UnscaledDelta;
+
     private static bool MayBeMove => Now - _movedAt < MoveSeconds;
 
     /// <summary>The second half of a double click on something that has gone, or is covered now. It is nobody's.</summary>
-    public static bool IsLeftOver(PointerEvent press) => Follows(press, DoubleClickSeconds) && SheetOf(press.Target) != _sheet;
+    public static bool IsLeftOver(PointerEvent press) =>
+        MayHaveComeAt - _pressedAt < DoubleClickSeconds && IsNear(press) && SheetOf(press.Target) != _sheet;
 
     /// <summary>Whether the press would count for the element that it hits.</summary>
     public static bool WouldCount(PointerEvent press)
@@ -88,9 +92,11 @@ internal static class Rhythm
         (_pressedAt, _movedAt, _spentAt, _pressed, _bought, _sheet) = (double.NegativeInfinity, double.NegativeInfinity, double.NegativeInfinity, null, null, null);
 
     /// <summary>A double click buys once, also where there is more of the same.</summary>
-    private static bool BuysTwice(SceneObject? pressed) => pressed != null && pressed == _bought && Now - _spentAt < DoubleClickSeconds;
+    private static bool BuysTwice(SceneObject? pressed) => pressed != null && pressed == _bought && MayHaveComeAt - _spentAt < DoubleClickSeconds;
 
-    private static bool Follows(PointerEvent press, double within) => Now - _pressedAt < within && Vector2.Distance(press.Position, _place) < Reach;
+    private static bool Follows(PointerEvent press, double within) => Now - _pressedAt < within && IsNear(press);
+
+    private static bool IsNear(PointerEvent press) => Vector2.Distance(press.Position, _place) < Reach;
 
     private static SceneObject? SheetOf(Element? target) => target == null ? null : Pointer.SheetOf(target);
 }

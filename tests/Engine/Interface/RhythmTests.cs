@@ -21,6 +21,20 @@ public sealed class RhythmTests : IDisposable
     }
 
     [Fact]
+    public void A_press_from_before_a_long_frame_is_not_for_what_that_frame_has_built()
+    {
+        Put("Board");
+        SceneObject popup = null!;
+        popup = Put("Play", () => popup.Active = false);
+        Tap(1, every: 0);
+        RawInput.Add(new(InputKind.TouchBegan, Display.Size / 2));
+        RawInput.Add(new(InputKind.TouchEnded, Display.Size / 2));
+        _host.Step(0.8);
+        Tap(1, every: 0.5);
+        Assert.Equal(["Play", "Board"], _pressed);
+    }
+
+    [Fact]
     public void Who_plays_on_a_board_skips_nothing_that_comes_up_and_who_has_seen_it_taps_once()
     {
         void OnPress(PointerEvent press) => press.IsMove = !Pointer.IsOverInterface();

@@ -7,17 +7,21 @@ namespace Oravine.Game.Tests.Home;
 public sealed class WayHomeTests(ITestOutputHelper output)
 {
     private const int Wins = 10;
-    private const double Limit = 2.5;
+    private const double Limit = 2;
+
+    // They have a flight of their own, with its pauses.
+    private const double LimitWithAcorns = 3.5;
 
     private static readonly string[] WaysHome = ["/CONTINUE", "/home", "/Home"];
 
     private readonly Dictionary<string, double> _spent = [];
 
     /// <summary>From the press that leaves the win to the free play button, on all returns on which nothing opens.</summary>
-    [Theory, InlineData(10), InlineData(30), InlineData(60)]
-    public void The_play_button_is_free_soon_after_a_win(int level)
+    /// <param name="day">Of January. On the 9th a contest runs, on the 12th an expedition.</param>
+    [Theory, InlineData(10, 7, Limit), InlineData(30, 7, Limit), InlineData(60, 7, Limit), InlineData(60, 9, Limit), InlineData(60, 12, LimitWithAcorns)]
+    public void The_play_button_is_free_soon_after_a_win(int level, int day, double limit)
     {
-        using var game = new TestGame { Level = level, Date = new(2026, 1, 7, 9, 0, 0), PaintsPictures = false }.AsShipped();
+        using var game = new TestGame { Level = level, Date = new(2026, 1, day, 9, 0, 0), PaintsPictures = false }.AsShipped();
         game.HasLessons = game.AsksForTerms = game.HasDailyReward = false;
         game.Toggles["daily_puzzle_ftue"] = game.Toggles["albums_ftue"] = game.Toggles["vi_game_ftue"] = false;
         game.Play(() =>
@@ -31,7 +35,7 @@ public sealed class WayHomeTests(ITestOutputHelper output)
             for (var win = 0; win < Wins; win++)
                 player.Play();
             Assert.NotEmpty(waits);
-            Assert.InRange(waits.Max(), 0, Limit);
+            Assert.InRange(waits.Max(), 0, limit);
 
             void Measure()
             {

@@ -13,7 +13,7 @@ internal static class TrackBadge
         var icon = new Picture(picture, "Icon") { KeepShape = true };
         var (marks, life) = (new GenericProgressBadgeMarks(), makeLife?.Invoke(icon));
         ProgressBar bar = null!;
-        var fill = new GenericFloatProgressBar { ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => bar.Value, value => bar.Value = value) }, MaxDurationSeconds = 0.2f };
+        var fill = new GenericFloatProgressBar { ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => bar.Value, value => bar.Value = value) }, MaxDurationSeconds = 0.12f };
         var slider = new GenericProgressBarSliderComponent(fill);
         var view = new GenericProgressIconView
         {

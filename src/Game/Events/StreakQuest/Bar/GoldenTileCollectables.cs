@@ -26,7 +26,7 @@ public sealed class GoldenTileCollectableVisualiser : Element
         Size = new(SizeOnBar);
         _flyScenario = new()
         {
-            { _ => this.PopIn(0.2f), false }, _ => this.SlideTo(place, 0.25f).Ease(Ease.InBack).Unscaled(),
+            { _ => this.PopIn(0.2f), false }, _ => this.SlideTo(place, 0.2f).Ease(Ease.InBack).Unscaled(),
             new PlaySoundCommand { SoundFxType = SoundFxType.LotusArrived }, _ => Active = false,
         };
         Content = [new Picture("icons/golden-tile") { Inset = default, Shadow = 6 }, _amount, _flyScenario];

@@ -22,13 +22,13 @@ public sealed class TournamentBadgeMultiplierBarComponent : GenericProgressBarCo
     private static GenericProgressMission MissionOf(GenericProgressBarComponentData data, GenericProgressMissionBarComponentData part) =>
         data.Config.Missions!.First(mission => mission.MissionIndex == part.MissionIndex);
 
-    private async Task Show(GenericProgressMission from, GenericProgressMission to)
+    // Nothing waits for it.
+    private Task Show(GenericProgressMission from, GenericProgressMission to)
     {
+        Tweens.Kill(Mark);
         (Mark.Text, Mark.Active) = ($"x{from.PointsMultiplier}", true);
-        await Mark.PopIn().Finished();
-        Mark.Text = $"x{to.PointsMultiplier}";
-        await Mark.PunchScale(new(0.35f), 0.35f, 4).Finished();
-        await Wait.Seconds(0.4, DestroyToken);
-        Mark.Active = false;
+        new Sequence().Append(Mark.PopIn()).Callback(() => Mark.Text = $"x{to.PointsMultiplier}")
+            .Append(Mark.PunchScale(new(0.35f), 0.35f, 4)).Interval(0.4f).Callback(() => Mark.Active = false).Of(Mark);
+        return Task.CompletedTask;
     }
 }

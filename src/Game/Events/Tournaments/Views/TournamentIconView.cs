@@ -104,11 +104,13 @@ public class TournamentIconView : IconView
         Count(Data.ViewData.TimeLeft);
     }
 
-    public virtual async Task HandlePointsAccumulation(long totalAccumulatedPoints)
+    /// <summary>The lobby doesn't wait for the points in the air.</summary>
+    public virtual Task HandlePointsAccumulation(long totalAccumulatedPoints)
     {
         Data.TournamentLiveOpModel.UpdateLastSeenScore(Data.TournamentLiveOpModel.LastSeenScore + totalAccumulatedPoints);
         if (totalAccumulatedPoints > 0)
-            await _accumulation.ShowAccumulation(new(totalAccumulatedPoints));
+            TournamentLayout.Play(_accumulation.ShowAccumulation(new(totalAccumulatedPoints)));
+        return Task.CompletedTask;
     }
 
     public bool CanShowProgress(TournamentBadgeAccumulationViewData accumulation) => Data.TournamentLiveOpData.IsTournament

@@ -13,7 +13,7 @@ public sealed class GenericProgressBadgeMarks : Element
         var gained = new LocalizedText(Text.Of("TRACK_POINTS_GAINED"), "Gained") { Size = new(200, 70), Style = Lettering.Edged(60), Active = false };
         var arrival = new Scenario { { _ => Fly(gained), false } };
         var rewards = new Badge("") { Name = "Waiting rewards", Anchor = Side.TopRight, Offset = new(-20, -18), Active = false };
-        var (appear, rest, leave) = (new Scenario { _ => Show(rewards), _ => rewards.PopIn() }, new Scenario { _ => Show(rewards) }, new Scenario { _ => { rewards.Active = false; } });
+        var (appear, rest, leave) = (new Scenario { _ => Show(rewards), { _ => rewards.PopIn(), false } }, new Scenario { _ => Show(rewards) }, new Scenario { _ => { rewards.Active = false; } });
         Content = [gained, rewards, Accumulation = new(gained, arrival), RewardIndication = new(rewards.Label, rest, leave, appear), arrival, appear, rest, leave];
     }
 
