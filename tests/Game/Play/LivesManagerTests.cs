@@ -36,6 +36,18 @@ public sealed class LivesManagerTests
         Assert.Equal((4, 8), Lives);
     }
 
+    [Fact]
+    public void Endless_lives_that_waited_for_the_start_cut_none_of_the_eight()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        game.Bind = new TestPerks(EightLives).BindTo;
+        game.Restart();
+        LifeSystemData.RefillLife();
+        LifeSystemData.AddToLifeQueue(600);
+        game.Restart();
+        Assert.Equal((8, 8), Lives);
+    }
+
     [Theory]
     [InlineData(GameState.NORMALSEQUENCE, true, 1, 0)]
     [InlineData(GameState.DAILYQUEST, true, 0, 1)]

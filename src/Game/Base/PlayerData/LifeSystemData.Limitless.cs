@@ -36,7 +36,8 @@ public sealed partial class LifeSystemData
         Model.limitlessLifeDuration = amount + Instants.Remaining(LimitlessLifeStartTime, LimitlessLifeDuration);
         Model.limitlessLifeStartTime = Instants.Now;
         Model.limitlessLifeStartTimeUTC = ServiceLocator.Get<ITimeProvider>()?.ServerTimeInMilliseconds ?? 0;
-        CurrentLifeCount = MaxLifeCount;
+        // At the start the room that a pass has added is not back yet.
+        CurrentLifeCount = Math.Max(CurrentLifeCount, MaxLifeCount);
     }
 
     /// <summary>Keeps seconds for later.</summary>
