@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Realtime;
 
@@ -62,6 +63,22 @@ public sealed class SocketDeliveryTests : IDisposable
         Assert.Equal(["x:7", "first:8", "second:9", "third:10"], _channel.Sent);
         Assert.Contains("""{"was":8,"at":"2026-01-05T12:00:00.000Z"}""", _channel.Socket.Sent[0]);
         Assert.Contains("type=client_offline_buffer_message,topic=a,action=x", _channel.Metrics);
+    }
+
+    [Fact]
+    public void Messages_that_came_back_stay_on_the_disk_until_the_new_queue_is_there()
+    {
+        LeaveMessagesFiveToNine();
+        // A folder in the new content's place refuses the write, as a full disk would.
+        var way = Directory.CreateDirectory(BufferFile + ".tmp");
+        _channel.Open();
+        TellState(6);
+        _channel.LetMessagesOut();
+        Assert.Contains("\"was\":8", File.ReadAllText(BufferFile));
+
+        way.Delete();
+        _channel.Send("new");
+        Assert.Equal(["x", "new"], Json.Read<JArray>(File.ReadAllText(BufferFile))!.Select(message => (string?)message["action"]));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed class BufferStorageManager(
         if (!configuration.EnableOfflineBuffer)
             return;
 
-        // A restore deletes the file although its messages are still to be acknowledged.
+        // After a restore the file still has the former queue.
         _subscriptions.On<BufferUpdatedSignal>(MarkChanged).On<OfflineBufferStateMessageReceivedSignal>(MarkChanged);
     }
 

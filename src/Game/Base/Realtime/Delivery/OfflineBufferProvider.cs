@@ -60,7 +60,7 @@ public sealed class OfflineBufferProvider(IOfflineBufferSaveLoad saveLoad, IWebS
             deliveryGuaranteeQueue.Enqueue(message);
         }
 
-        ClearBuffer();
+        // The file stays until the new queue takes its place at the end of this frame: a kill before that would take the messages.
     }
 
     // What the backend has not got and the whitelist allows, numbered without gaps.
