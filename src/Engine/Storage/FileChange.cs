@@ -71,6 +71,15 @@ internal sealed class FileChange
         return Task.CompletedTask;
     }
 
+    /// <summary>What the file's content becomes by it.</summary>
+    public byte[] ApplyTo(byte[] content) => Start switch
+    {
+        null => Content,
+        < 0 => [.. content, .. Content],
+        { } start when start <= content.Length => [.. content.AsSpan(0, (int)start), .. Content],
+        _ => content,
+    };
+
     private void Add(byte[] bytes, long start, bool isDurable)
     {
         using var file = new FileStream(Path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.Read);

@@ -9,7 +9,8 @@ namespace Oravine.Engine.Storage;
 /// <remarks>
 /// A change belongs to the frame in which it is put here; to know it only when the frame ends, await <see cref="Wait.FrameClosing"/>.
 /// All changes of a frame are first written into one journal, and then into their files; a start that finds a journal does the
-/// rest. What the disk refuses is tried again with the next frame that writes. May be called on any thread.
+/// rest. What the disk refuses is tried again with the next frame that writes; until then <see cref="ReadUnwritten"/> knows it.
+/// May be called on any thread.
 /// </remarks>
 public sealed class FrameFiles
 {
@@ -30,7 +31,7 @@ public sealed class FrameFiles
     {
         _folders = folders;
         _journal = new(folders.Persistent);
-        _journal.Finish();
+        FinishFormerRun();
     }
 
     /// <summary>Those of the running program's folder. The first call finishes what a kill has interrupted.</summary>
@@ -75,6 +76,21 @@ public sealed class FrameFiles
         return Task.CompletedTask;
     }
 
+    /// <summary>The file with all that the disk has not taken yet; null when it has everything.</summary>
+    public byte[]? ReadUnwritten(string path)
+    {
+        var changes = Unwritten(path);
+        if (changes.Count == 0)
+            return null;
+
+        var content = File.Exists(path) ? File.ReadAllBytes(path) : [];
+        foreach (var change in changes)
+            content = change.ApplyTo(content);
+        return content;
+    }
+
+    public bool IsUnwritten(string path) => Unwritten(path).Count > 0;
+
     /// <summary>Takes a change back that has not begun. Who waits for it hears of no failure.</summary>
     public void Forget(string path)
     {
@@ -98,6 +114,28 @@ public sealed class FrameFiles
         Wait.ResumeFrameClosing();
         Preferences.Save(onlyFlushed: true);
         _current?.Close();
+    }
+
+    // The oldest first.
+    private List<FileChange> Unwritten(string path)
+    {
+        lock (_gate)
+            return [.. new[] { _underway, _waiting, _frame }.Select(batch => batch.Changes.GetValueOrDefault(path)).OfType<FileChange>()];
+    }
+
+    // What the disk still refuses must stand in the next journal, too.
+    private void FinishFormerRun()
+    {
+        var left = _journal.Read();
+        if (left.Count == 0)
+            return;
+
+        foreach (var change in Apply(left, AtomicFile.IsDurable).Result)
+            _waiting.Put(change);
+        if (_waiting.Changes.Count > 0)
+            return;
+        _journal.Drop();
+        Log.Info("Files that belong together were finished from their journal", "Storage");
     }
 
     private Task<bool> Put(FileChange change)
@@ -182,12 +220,21 @@ public sealed class FrameFiles
             return (changes, false);
         }
 
+        var refused = await Apply(changes, isDurable: isTogether && AtomicFile.IsDurable);
+        if (refused.Count == 0)
+            _journal.Drop();
+        return (refused, isTogether || refused.Count == 0);
+    }
+
+    /// <returns>What the disk has refused.</returns>
+    private static async Task<List<FileChange>> Apply(List<FileChange> changes, bool isDurable)
+    {
         var refused = new List<FileChange>();
         foreach (var change in changes)
         {
             try
             {
-                await change.Apply(isDurable: isTogether && AtomicFile.IsDurable);
+                await change.Apply(isDurable);
             }
             catch (Exception e)
             {
@@ -196,9 +243,7 @@ public sealed class FrameFiles
             }
         }
 
-        if (refused.Count == 0)
-            _journal.Drop();
-        return (refused, isTogether || refused.Count == 0);
+        return refused;
     }
 
     private static void NoteRefusal(Exception e)

@@ -38,30 +38,27 @@ internal sealed class FrameJournal(string folder)
         Stands = true;
     }
 
-    /// <summary>Carries out what a former run has left behind.</summary>
-    public void Finish()
+    /// <summary>What a former run has left behind; nothing when it can't be read.</summary>
+    public List<FileChange> Read()
     {
         if (!Stands)
-            return;
+            return [];
 
         try
         {
-            foreach (var change in Read(File.ReadAllBytes(_path)))
-                change.Apply(AtomicFile.IsDurable).Wait();
-            Log.Info("Files that belong together were finished from their journal", "Storage");
+            return Read(File.ReadAllBytes(_path));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or AggregateException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The disk may take it next time.
             Log.Exception(e, "Storage");
-            return;
         }
         catch (Exception e)
         {
             Log.Error($"The journal of a frame is damaged: {e.Message}", "Storage");
+            Drop();
         }
 
-        Drop();
+        return [];
     }
 
     public void Drop()

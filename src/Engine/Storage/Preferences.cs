@@ -18,7 +18,7 @@ public sealed class Preferences : IPreferences
     {
         _folders = folders;
         _path = Path.Combine(folders.Persistent, "preferences.json");
-        _values = AtomicFile.Read(_path, Parse) ?? [];
+        _values = (_files.ReadUnwritten(_path) is { } unwritten ? Parse(unwritten) : AtomicFile.Read(_path, Parse)) ?? [];
     }
 
     /// <summary>The running program's preferences.</summary>

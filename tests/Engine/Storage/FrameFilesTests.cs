@@ -40,6 +40,39 @@ public sealed class FrameFilesTests : IDisposable
     }
 
     [Fact]
+    public void What_the_next_start_cannot_finish_either_is_known_and_comes_with_its_frames()
+    {
+        var preferences = "";
+        using (var host = new HeadlessHost(_folder))
+        {
+            preferences = PathOf("preferences.json");
+            Put(host, "old", "1");
+            Directory.CreateDirectory(preferences + ".new");
+            Directory.CreateDirectory(Goods + ".new");
+            Preferences.Current.Set("coins", 5);
+            Preferences.Current.Flush();
+            Put(host, "new", "2");
+        }
+
+        using (var host = new HeadlessHost(_folder))
+        {
+            Assert.Equal(5, Preferences.Current.GetInt("coins"));
+            Assert.Equal("new"u8.ToArray(), FrameFiles.Current.ReadUnwritten(Goods));
+            Preferences.Current.Set("gems", 1);
+            Preferences.Current.Flush();
+            host.Finish(FrameFiles.Current.Append(Log, "3"u8.ToArray()));
+        }
+
+        Directory.Delete(preferences + ".new");
+        Directory.Delete(Goods + ".new");
+        using (new HeadlessHost(_folder))
+        {
+            Assert.Equal((5, 1), (Preferences.Current.GetInt("coins"), Preferences.Current.GetInt("gems")));
+            Assert.Equal(("new", "123"), (File.ReadAllText(Goods), File.ReadAllText(Log)));
+        }
+    }
+
+    [Fact]
     public void What_the_disk_refuses_for_a_moment_comes_with_the_next_frame_that_writes()
     {
         using var host = new HeadlessHost(_folder);

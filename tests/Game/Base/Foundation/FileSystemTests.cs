@@ -39,7 +39,7 @@ public sealed class FileSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_fails_keeps_the_old_content()
+    public void A_save_that_fails_keeps_the_old_file_and_who_loads_gets_what_is_still_to_come()
     {
         var files = new FileSystemUtility(_logger, new Backups(0));
         Save(files, "old");
@@ -47,7 +47,7 @@ public sealed class FileSystemTests : IDisposable
         // A folder in the new content's place makes the write fail, as a full disk would.
         Directory.CreateDirectory(PathOf(files, ".tmp"));
         Assert.False(Save(files, "new"));
-        Assert.Equal("old", Load(files));
+        Assert.Equal(("old", "new"), (OnDisk(files).Item1, Load(files)));
     }
 
     [Fact]

@@ -18,8 +18,11 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     /// <summary>Whether its files can all be fetched again, so that no frame need wait for them.</summary>
     public bool IsCache { get; set; }
 
-    public bool FileExists(string relativeFilePath, TargetDirectory targetDirectory) =>
-        File.Exists(GetFullPath(relativeFilePath, targetDirectory));
+    public bool FileExists(string relativeFilePath, TargetDirectory targetDirectory)
+    {
+        var file = GetFullPath(relativeFilePath, targetDirectory);
+        return File.Exists(file) || (IsOfFrame(targetDirectory) && FrameFiles.Current.IsUnwritten(file));
+    }
 
     public Task<bool> SaveTextFileAsync(string relativeFilePath, TargetDirectory targetDirectory, string content) =>
         SaveBinaryFileAsync(relativeFilePath, targetDirectory, Encoding.UTF8.GetBytes(content));
@@ -112,11 +115,12 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     private Task<byte[]?> LoadAsync(string relativeFilePath, TargetDirectory targetDirectory, bool isText)
     {
         var file = GetFullPath(relativeFilePath, targetDirectory);
-        var written = IsOfFrame(targetDirectory) ? FrameFiles.Current.WhenWritten(file) : Task.CompletedTask;
+        var frameFiles = IsOfFrame(targetDirectory) ? FrameFiles.Current : null;
+        var written = frameFiles?.WhenWritten(file) ?? Task.CompletedTask;
         return Task.Run(async () =>
         {
             await written;
-            return await Alone(TakeTurn(file), () => Load(file, isText));
+            return frameFiles?.ReadUnwritten(file) ?? await Alone(TakeTurn(file), () => Load(file, isText));
         });
     }
 

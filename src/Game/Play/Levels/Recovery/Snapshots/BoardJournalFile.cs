@@ -37,8 +37,13 @@ public sealed class BoardJournalFile(IFileSystem files, ILogger logger)
         try
         {
             // After a restart within the program, the last entries may still be on their way.
-            await FrameFiles.Current.WhenWritten(path);
-            return await Task.Run(() => File.Exists(path) ? Decode(attempt, File.ReadAllBytes(path)) : null);
+            var files = FrameFiles.Current;
+            await files.WhenWritten(path);
+            return await Task.Run(() =>
+            {
+                var bytes = files.ReadUnwritten(path) ?? (File.Exists(path) ? File.ReadAllBytes(path) : null);
+                return bytes == null ? null : Decode(attempt, bytes);
+            });
         }
         catch (Exception e)
         {
