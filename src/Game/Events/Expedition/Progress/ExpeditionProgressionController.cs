@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.Currencies;
 using Oravine.Game.Events.Expedition.Glow;
@@ -40,6 +41,7 @@ public sealed class ExpeditionProgressionController : IExpeditionProgressionCont
     private readonly IExpeditionGlowController _glowController;
     private IExpeditionPlayerDataModel _playerDataModel = null!;
     private NonLinearCurrentChapterData? _chapterData;
+    private bool _isEventMissing;
 
     public ExpeditionProgressionController(
         IExpeditionChaptersController chaptersController, IExpeditionActiveEvent activeEvent, IExpeditionDataProvider dataProvider,
@@ -52,7 +54,9 @@ public sealed class ExpeditionProgressionController : IExpeditionProgressionCont
         activeEvent.SubscribeForActiveEventRegistration(() => _playerDataModel = activeEvent.PlayerDataModel!);
     }
 
-    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<ExpeditionAchievementDataUpdatedSignal>(), OnAchievementDataUpdated);
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<ExpeditionAchievementDataUpdatedSignal>(), OnAchievementDataUpdated)
+        .On<ReturnToLobbySignal>(AskForMissingEvent);
 
     public async Task<NonLinearExpeditionStateResponseData?> ChangeChapter(string chapterId)
     {
@@ -77,6 +81,7 @@ public sealed class ExpeditionProgressionController : IExpeditionProgressionCont
     {
         var chapter = await _chaptersController.ChangeChapter(chapterId);
         token.ThrowIfCancellationRequested();
+        _isEventMissing = chapter == null;
         if (chapter == null)
             return null;
 
@@ -154,6 +159,15 @@ public sealed class ExpeditionProgressionController : IExpeditionProgressionCont
     }
 
     private void TellStageData() => SignalBus.Get<ExpeditionStageDataChangedSignal>().Invoke(_dataProvider.CurrentChapterId);
+
+    // Without its chapter an event has ended before it began. The list brings it back, and with it the acorns of the next levels.
+    private void AskForMissingEvent()
+    {
+        if (!_isEventMissing)
+            return;
+        _isEventMissing = false;
+        SignalBus.Get<UpdateLiveOpsSignal>().Invoke();
+    }
 
     private void OnAchievementDataUpdated(ExpeditionAchievementDataUpdatePayload payload)
     {
