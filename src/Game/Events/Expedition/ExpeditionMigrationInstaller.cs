@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Events.Expedition.Assets;
 using Oravine.Game.Events.Expedition.Chapters;
+using Oravine.Game.Events.Expedition.Currencies;
 using Oravine.Game.Events.Expedition.Gestures;
 using Oravine.Game.Events.Expedition.Glow;
 using Oravine.Game.Events.Expedition.Host;
@@ -52,6 +53,7 @@ public sealed class ExpeditionMigrationInstaller : Installer
     {
         bind.Single<ExpeditionDataModel>().AsInterfacesAndSelf().With(nameof(ExpeditionDataModel));
         bind.Single<CachedFactory<string, ExpeditionPlayerDataModel>>();
+        bind.Single<ExpeditionPurses>();
         bind.Single<ExpeditionStateService>().AsInterfaces();
         bind.Single<InteractionsTracker>().AsInterfacesAndSelf();
         bind.Single<ExpeditionProgressBarDataHandler>().AsInterfaces();

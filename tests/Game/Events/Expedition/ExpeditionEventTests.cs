@@ -117,7 +117,7 @@ public sealed class ExpeditionEventTests : IDisposable
     }
 
     [Fact]
-    public void A_backend_that_keeps_silent_is_asked_three_times()
+    public void A_backend_that_keeps_silent_is_asked_three_times_and_again_after_the_next_level()
     {
         _game.Network.Loses = message => message.Contains(ChapterReply);
         ExpectSilence();
@@ -127,7 +127,8 @@ public sealed class ExpeditionEventTests : IDisposable
         Assert.False(_game.IsVisible(Icon));
 
         _game.Network.Loses = _ => false;
-        SignalBus.Get<UpdateLiveOpsSignal>().Invoke();
+        _game.WinLevel();
+        _game.GoHome();
         _game.RunUntil(() => Balance > 0);
         Do("c1_s1_r1_i2_d1");
         Assert.Equal(1, Progress);
@@ -177,6 +178,28 @@ public sealed class ExpeditionEventTests : IDisposable
         _game.Start();
         _game.RunUntil(() => _game.IsVisible(Icon) && Balance == 100);
         Assert.Equal((0.33, 1), (Progress, Active.PlayerDataModel!.TotalInteractionMade));
+    }
+
+    [Fact]
+    public void Acorns_are_still_there_when_the_next_event_began_under_a_clock_that_was_ahead()
+    {
+        Start();
+        Do("c1_s1_r1_i2_d1");
+        var (date, player) = (_game.Date, new ValleyPlayer(_game));
+        // There and back twice: the second visit to the later event pays nothing again.
+        foreach (var (days, balance) in ((int, int)[])[(365, 100), (1, 70), (366, 100), (2, 70)])
+        {
+            _game.Close();
+            _game.Date = date.AddDays(days);
+            _game.Start();
+            for (var looks = 0; looks < 6 && Balance != balance; looks++)
+            {
+                player.Rest();
+                player.Pass(10);
+            }
+
+            Assert.Equal((days, balance), (days, Balance));
+        }
     }
 
     [Theory]

@@ -107,7 +107,7 @@ public sealed class NonLinearExpeditionInventoryManager(
         ExpeditionCurrencyId, amount, useQueue: false, InventoryUpdateReason.Expedition, shouldReportAnalytics: true,
         InventoryUpdatePayload.CreateInventoryUpdateForDynamicCurrency(InventoryUpdateReason.Expedition, ExpeditionCurrencyId), priority: 0, extraInfo);
 
-    public void ClearExpeditionCurrency() => currencies.ResetCurrenciesByPrefix("expedition_");
+    public void ClearExpeditionCurrency() => currencies.ResetCurrenciesByPrefix(ExpeditionPurses.Prefix);
 
     private List<NonLinearInteractionCostData> CostOf(string interactionId) => infoModel.GetInteractionDataById(interactionId)?.Cost ?? [];
 

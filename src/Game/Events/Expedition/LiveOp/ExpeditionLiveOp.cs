@@ -30,8 +30,8 @@ public sealed partial class ExpeditionLiveOp(
     IReadOnlyList<IExpeditionDataProviderBase> dataProviders, IExpeditionAssetsRegistry assetsRegistry, IExpeditionProgressionController progression,
     IExpeditionService expeditionService, IExpeditionActiveEvent activeEvent, IExpeditionViewController viewController,
     IGenericRewardLevelFlowHandler levelFlow, IClaimableClientRewardsService claimedRewards, INonLinearExpeditionInventoryManager inventory,
-    ITtlCalculator ttlCalculator, IExpeditionFtueController ftueController, IMetaBadgeNotificationsController badgeNotifications,
-    IExpeditionEventModel eventModel, ITimeProvider timeProvider, IActionSequencerService actionSequencer,
+    ExpeditionPurses purses, ITtlCalculator ttlCalculator, IExpeditionFtueController ftueController,
+    IMetaBadgeNotificationsController badgeNotifications, IExpeditionEventModel eventModel, ITimeProvider timeProvider, IActionSequencerService actionSequencer,
     ExpeditionCancellationTokenProvider expeditionToken, IOfflineService offlineService,
     IReadOnlyList<IExpeditionScopedService> scopedServices, IExpeditionNetworkManager networkManager,
     IExpeditionGlowController glowController, ExpeditionEventEnd eventEnd, ExpeditionFinishedTasks finishedTasks)
@@ -151,6 +151,7 @@ public sealed partial class ExpeditionLiveOp(
 
         foreach (var row in Data.Config.CurrencyPerLevel)
             levelFlow.RegisterLevelRewards(Settings.CurrencyName, row.FromLevel, row.RegularLevel, row.HardLevel, row.SuperHardLevel, shouldAnimate: true);
+        purses.Open(Id);
         GrantInitialCurrency();
         QueueStartEventPopup();
         ftueController.StartFtueFlow().Forget(LogTag);

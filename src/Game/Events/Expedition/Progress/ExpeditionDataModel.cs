@@ -9,6 +9,12 @@ public sealed class ExpeditionData
 {
     /// <summary>By the id of the event.</summary>
     public Dictionary<string, ExpeditionPlayerData> Events { get; set; } = [];
+
+    /// <summary>The event whose currencies the player has now.</summary>
+    public string? PurseOwner { get; set; }
+
+    /// <summary>What the player had left for other events, by their ids.</summary>
+    public Dictionary<string, Dictionary<string, int>> Purses { get; set; } = [];
 }
 
 /// <summary>The player's progress in one event. The other members are those of <see cref="IExpeditionPlayerDataModel"/>.</summary>
@@ -90,7 +96,11 @@ public sealed class ExpeditionDataModel(IDataModelDirtyObserver dirtyObserver, I
     public void ClearExpiredData(long currentTime)
     {
         foreach (var expired in Data.Events.Where(player => player.Value.Ttl < currentTime && player.Value.PendingInteractionRewards.Count == 0).Select(player => player.Key).ToList())
+        {
             Data.Events.Remove(expired);
+            Data.Purses.Remove(expired);
+        }
+
         Save();
     }
 }
