@@ -10,7 +10,7 @@ public sealed class WayHomeTests(ITestOutputHelper output)
     private const double Limit = 2;
 
     // They have a flight of their own, with its pauses.
-    private const double LimitWithAcorns = 3.5;
+    private const double LimitWithAcorns = 2.9;
 
     private static readonly string[] WaysHome = ["/CONTINUE", "/home", "/Home"];
 

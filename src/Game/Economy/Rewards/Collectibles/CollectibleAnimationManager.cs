@@ -20,9 +20,6 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
 {
     private const int CoinPieces = 7;
     private const int PoolSize = 10;
-    private const float DelayAfterCollect = 0.7f;
-    private const float DelayBeforeCreateNextGift = 0.8f;
-    private const float VanityTokensDelay = 0.2f;
 
     public readonly CollectibleChestManager collectibleChestManager = new();
 
@@ -83,7 +80,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
                 delay = start + seconds + pause;
         }
 
-        var total = flights.Count == 0 ? 0 : Math.Max(0, delay + DelayAfterCollect);
+        var total = flights.Count == 0 ? 0 : Math.Max(0, delay + Options.DelayAfterCollect);
         // Ours by name: a level that pauses would freeze what belongs to nobody, and the queues wait for this callback.
         Tween.Call(total, onCompleteCallback).Unscaled().Of(this);
         return total;
@@ -162,14 +159,14 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
                 if (flight is not DynamicCurrencyCollectibleParams { currencyName: var name } || Panel?.IsDynamicCurrencyAnimationRegistered(name) != true)
                     return null;
                 SignalBus.Get<DynamicCurrencyCollectionSignal>().Invoke(new(name, gift.amount));
-                return (SpawnCollectibles(flight, delay), DelayBeforeCreateNextGift);
+                return (SpawnCollectibles(flight, delay), Options.DelayBeforeCreateNextGift);
             case GiftType.Coin:
-                return (SpawnGold(flight, delay), -DelayBeforeCreateNextGift);
+                return (SpawnGold(flight, delay), -Options.DelayBeforeCreateNextGift);
             case GiftType.VanityTokenCurrency:
                 SignalBus.Get<VanityIslandStartTokensCollectionSignal>().Invoke(gift.amount);
-                return (0, VanityTokensDelay);
+                return (0, Options.VanityTokensDelay);
             default:
-                return IsCollectibleValid(flight) ? (SpawnCollectibles(flight, delay), -DelayBeforeCreateNextGift) : null;
+                return IsCollectibleValid(flight) ? (SpawnCollectibles(flight, delay), -Options.DelayBeforeCreateNextGift) : null;
         }
     }
 

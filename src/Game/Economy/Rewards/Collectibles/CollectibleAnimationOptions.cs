@@ -27,6 +27,14 @@ public sealed record CollectibleAnimationOptions
 
     public float DelayPerCoin { get; init; } = 0.07f;
 
+    /// <summary>From the last arrival until whoever waits for the flights goes on.</summary>
+    public float DelayAfterCollect { get; init; } = 0.7f;
+
+    /// <summary>After an event's currency has arrived; other gifts set out as long before the one ahead of them arrives.</summary>
+    public float DelayBeforeCreateNextGift { get; init; } = 0.8f;
+
+    public float VanityTokensDelay { get; init; } = 0.2f;
+
     public float ScaleDuration { get; init; } = 0.2f;
 
     /// <summary>Each piece starts a random way from its anchor; half as far again sideways.</summary>
