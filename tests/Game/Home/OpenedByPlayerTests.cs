@@ -49,6 +49,23 @@ public sealed class OpenedByPlayerTests
         Assert.Equal(0, begun);
     }
 
+    [Fact]
+    public void What_a_lesson_points_at_opens_before_all_that_waits()
+    {
+        using var game = new TestGame { Level = 22, Date = Monday }.Start();
+        new ValleyPlayer(game).Rest();
+        var (queue, lesson, opened) = (game.Get<IActionSequencerService>(), new TaskCompletionSource(), new List<string>());
+        queue.AddAction(SequenceKind.Lobby, new RunTaskGameAction(() => lesson.Task, priority: 0));
+        queue.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(priority: 1, () => opened.Add("news")));
+        var marked = new Button("Marked", () => queue.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(priority: 900, () => opened.Add("marked")))) { Size = new(300) };
+        Stage.Add(new Slot("Lesson") { Size = new(300), Content = [new Canvas { Layer = SortingLayers.Popups }, marked] });
+        game.Run(1);
+        game.Press("Marked");
+        lesson.SetResult();
+        game.Run(0.5);
+        Assert.Equal(["marked", "news"], opened);
+    }
+
     [Theory, InlineData("Play", "PreBoosterPopUp"), InlineData("Coins", "DynamicStorePopUp"), InlineData("Profile", "Profile"), InlineData("TAB_STORE")]
     public void Who_presses_as_soon_as_home_looks_free_gets_that_and_misses_nothing(string button, params string[] windows)
     {

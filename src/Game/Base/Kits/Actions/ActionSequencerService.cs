@@ -138,9 +138,23 @@ public sealed partial class ActionSequencerService(
             sequence.Unpause();
     }
 
-    // What a click asks for joins the queue before anything else begins, and opens above the window with the button. All else
-    // comes when the player has closed what they opened. A tab's page doesn't hold it up, since the tabs wait for the queue.
-    private bool MustWaitAtHome(IAction action) => Button.Answering != null || !_askedFor.TryGetValue(action, out _) && IsWindowOpen();
+    // What a click asks for joins the queue before anything else begins, goes first, and opens above the window with the button.
+    // All else comes when the player has closed what they opened. A tab's page doesn't hold it up, since the tabs wait for the queue.
+    private bool MustWaitAtHome(IAction action) =>
+        Button.Answering != null || !IsAskedFor(action) && (Array.Exists(LayersOf(SequenceKind.Lobby), HasAskedFor) || IsWindowOpen());
+
+    private bool HasAskedFor(IActionSequence sequence)
+    {
+        for (var i = 0; i < sequence.PendingActions.Count; i++)
+        {
+            if (IsAskedFor(sequence.PendingActions[i]))
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool IsAskedFor(IAction action) => _askedFor.TryGetValue(action, out _);
 
     private bool IsWindowOpen() => IsWindowComing?.Invoke() == true || WayOut.OfTopmostWindow() is not (null or SmallButton { LeavesPage: true });
 

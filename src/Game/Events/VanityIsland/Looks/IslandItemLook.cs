@@ -18,7 +18,7 @@ internal sealed class IslandItemLook : Component, ILookReader
 
     private readonly Picture _plot = new("world/plot", "Plot");
     private readonly Picture _plan = new(name: "Plan");
-    private readonly Picture _hammer = new("world/island-hammer", "Hammer") { Size = new(128, 152), Pivot = Side.Bottom };
+    private readonly Picture _hammer = new("world/island-hammer", "Hammer") { Size = new(128, 152), Pivot = Side.Bottom, Tappable = true };
     private readonly Slot _planned = new("Planned") { Active = false };
     private readonly Picture _built = new(name: "Built") { Active = false };
     private readonly Slot _offer = new("Offer's place");

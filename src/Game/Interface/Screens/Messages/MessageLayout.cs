@@ -63,12 +63,21 @@ internal static class MessageLayout
         private const float Above = 130;
         private const float Margin = 20;
 
+        // Where the counters of lives and coins end, for those that show them.
+        private const float Counters = 170;
+
+        private PopUp? _popUp;
+
         public void LateUpdate()
         {
             var height = column.Measure(Axis.Vertical).Preferred - column.Offset.Y + Below;
             if (MathF.Abs(panel.Size.Y - height) > 0.5f)
                 panel.Size = panel.Size with { Y = height };
-            frame.Scale = new(MathF.Min(1, (Display.Size.Y / 2 - Margin) / (height / 2 + Above)));
+            _popUp ??= Owner.Get<PopUp>();
+            var top = _popUp is { CurrencyPanelVisibility: { ShowCoin: true, ShowLife: true } } ? Counters : Margin;
+            var scale = MathF.Min(1, MathF.Min((Display.Size.Y / 2 - Margin) / (height / 2 + Above), (Display.Size.Y - top - Margin) / (height + Above)));
+            frame.Scale = new(scale);
+            frame.Offset = new(0, MathF.Min(0, Display.Size.Y / 2 - top - (height / 2 + Above) * scale));
         }
     }
 }
