@@ -20,6 +20,9 @@ public sealed class TeamsFooterButton : Element
         Content = [_button, _loader];
     }
 
+    /// <summary>For one that can't be used again for a while, so that a double click uses it once.</summary>
+    public bool Spends { init => _button.Spends = value; }
+
     /// <summary>Whether there is only room for the sign.</summary>
     public bool IsCompact
     {

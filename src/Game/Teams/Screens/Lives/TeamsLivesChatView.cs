@@ -29,7 +29,7 @@ public sealed partial class TeamsLivesChatView : Component
 
     public TeamsLivesChatView()
     {
-        _requestLives = new("Request lives", "icons/heart", Tone.Orange, RequestLives);
+        _requestLives = new("Request lives", "icons/heart", Tone.Orange, RequestLives) { Spends = true };
         _requestCard = new("Request card", "chat/cards", Tone.Blue, OnRequestCardClicked) { Active = false };
         Buttons = [_requestLives, _requestCard];
     }
