@@ -12,6 +12,9 @@ internal static class Rhythm
     private const double DoubleClickSeconds = 0.35;
     private const double RowSeconds = 2.5;
 
+    // Where a window has been, the board begins: a move can't be taken back, and nobody answers sooner to what they see.
+    private const double SecondsToMove = 0.5;
+
     // How long the next move may be on its way, and how long a player needs to see that there is something else to press.
     private const double MoveSeconds = 2;
     private const double SecondsToSee = 1;
@@ -39,7 +42,7 @@ internal static class Rhythm
 
     /// <summary>The second half of a double click on something that has gone, or is covered now. It is nobody's.</summary>
     public static bool IsLeftOver(PointerEvent press) =>
-        MayHaveComeAt - _pressedAt < DoubleClickSeconds && IsNear(press) && SheetOf(press.Target) != _sheet;
+        MayHaveComeAt - _pressedAt < (press.Target == null ? SecondsToMove : DoubleClickSeconds) && IsNear(press) && SheetOf(press.Target) != _sheet;
 
     /// <summary>Whether the press would count for the element that it hits.</summary>
     public static bool WouldCount(PointerEvent press)

@@ -35,6 +35,22 @@ public sealed class RhythmTests : IDisposable
     }
 
     [Fact]
+    public void A_quick_second_tap_makes_no_move_on_the_board_that_has_come()
+    {
+        var moves = 0;
+        void OnPress(PointerEvent press) => moves += Pointer.IsOverInterface() ? 0 : 1;
+        Pointer.Pressed += OnPress;
+        SceneObject popup = null!;
+        popup = Put("Play", () => popup.Active = false);
+        Tap(2, every: 0.4);
+        Assert.Equal(1, _pressed.Count);
+        Assert.Equal(0, moves);
+        Tap(2, every: 0.4);
+        Assert.Equal(2, moves);
+        Pointer.Pressed -= OnPress;
+    }
+
+    [Fact]
     public void Who_plays_on_a_board_skips_nothing_that_comes_up_and_who_has_seen_it_taps_once()
     {
         void OnPress(PointerEvent press) => press.IsMove = !Pointer.IsOverInterface();

@@ -37,8 +37,10 @@ public sealed class PreboosterInventoryTests : IDisposable
         Assert.Equal((nameof(FreeState), 2), (State, Bomb.ViewData.Amount.Value));
         _game.Close();
         _game.Start();
-        Assert.Equal((nameof(FreeState), 2), (State, Bomb.ViewData.Amount.Value));
+        // A daily puzzle offers no helper.
         EventManager.InvokeLevelWonEvent(new(GameState.DAILYQUEST));
+        Assert.Equal((nameof(FreeState), 2), (State, Bomb.ViewData.Amount.Value));
+        EventManager.InvokeLevelWonEvent(new(GameState.NORMALSEQUENCE));
         Bomb.Use();
         Assert.Equal((nameof(AmountState), 1), (State, Bomb.ViewData.Amount.Value));
         Bomb.Use();

@@ -112,8 +112,11 @@ public sealed class FreeState(PreboosterInventoryHandler helper) : PreboosterSta
 
     private void OnLevelInitialized(LevelEntranceDetails details) => SignalBus.Get<PreboosterFreeUsedSignal>().Invoke(Helper.Params.TutorialId);
 
+    // It waits for the level that brings it: a daily puzzle that is won before that offers no helper.
     private void OnLevelWon(LevelWinParams won)
     {
+        if (won.GameState == GameState.DAILYQUEST)
+            return;
         if (Helper.Data.TimeLimitedDuration > TimeSpan.Zero)
             StateMachine.ChangeStateTo<TimeLimitedState>();
         else
