@@ -43,7 +43,7 @@ public sealed class RhythmTests : IDisposable
         SceneObject popup = null!;
         popup = Put("Play", () => popup.Active = false);
         Tap(2, every: 0.4);
-        Assert.Equal(1, _pressed.Count);
+        Assert.Single(_pressed);
         Assert.Equal(0, moves);
         Tap(2, every: 0.4);
         Assert.Equal(2, moves);

@@ -52,7 +52,7 @@ public sealed class AuthPanelView : Component
         public SmallButton Login => _login.Button;
 
         public SmallButton Logout { get; } =
-            new(Text.Of("SIGN_OUT_OF", "", LogInFailedPopUp.NameOf(provider)), () => SignalBus.Get<AuthButtonLogoutSignal>().Invoke(provider, source), Tone.Calm) { Size = new(820, 128) };
+            new(Text.Of("SIGN_OUT_OF", "", LogInFailedPopUp.NameOf(provider)), () => SignalBus.Get<AuthButtonLogoutSignal>().Invoke(provider, source), Tone.Calm) { Size = new(820, 128), Spends = true };
 
         public void Refresh(IAuthService service)
         {
