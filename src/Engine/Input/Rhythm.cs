@@ -11,6 +11,7 @@ internal static class Rhythm
 {
     private const double DoubleClickSeconds = 0.35;
     private const double RowSeconds = 2.5;
+    private const double LongestHitch = 0.5;
 
     // Where a window has been, the board begins: a move can't be taken back, and nobody answers sooner to what they see.
     private const double SecondsToMove = 0.5;
@@ -35,8 +36,9 @@ internal static class Rhythm
 
     private static double Now => Stage.Clock.UnscaledTime;
 
-    // A press is heard with the first frame after it, which may be late: a level is built in one long frame.
-    private static double MayHaveComeAt => Now - Stage.Clock.UnscaledDelta;
+    // A press is heard with the first frame after it, which may be late: a level is built in one long frame. Where all frames are
+    // long, the player has seen what has come.
+    private static double MayHaveComeAt => Now - Math.Min(Stage.Clock.UnscaledDelta, LongestHitch);
 
     private static bool MayBeMove => Now - _movedAt < MoveSeconds;
 

@@ -29,7 +29,7 @@ public sealed class RhythmTests : IDisposable
         Tap(1, every: 0);
         RawInput.Add(new(InputKind.TouchBegan, Display.Size / 2));
         RawInput.Add(new(InputKind.TouchEnded, Display.Size / 2));
-        _host.Step(0.8);
+        _host.Step(0.6);
         Tap(1, every: 0.5);
         Assert.Equal(["Play", "Board"], _pressed);
     }
