@@ -40,15 +40,14 @@ public static class TestPass
         edit?.Invoke(entry);
     });
 
-    /// <summary>Starts before the path, past the pop-ups that announce the passes.</summary>
-    public static TestGame StartPass(this TestGame game, int passes = 1)
+    /// <summary>Starts before the path, past the pop-up that announces the pass.</summary>
+    public static TestGame StartPass(this TestGame game)
     {
         if (game.HasAlbum)
             game.StartWithAlbum();
         else
             game.Start();
-        for (var pass = 0; pass < passes; pass++)
-            game.PressWhenReady("Pass start/Continue");
+        game.PressWhenReady("Pass start/Continue");
         game.WaitForPath();
         return game;
     }

@@ -260,7 +260,8 @@ public sealed class PassJourneyTests : IDisposable
             second["data"]!["path"]!["pointsPerWin"] = 10;
             calendar["events"]!["second-pass"] = second;
         });
-        _game.StartPass(passes: 2).ClosePass();
+        _game.StartPass().ClosePass();
+        _game.PressWhenReady("Pass start/Continue");
         _game.WaitForPath();
         _game.ClosePass();
         _game.ReportWins(2);
