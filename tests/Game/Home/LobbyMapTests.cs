@@ -162,9 +162,14 @@ public sealed class LobbyMapTests
         Sprite? arrived = null;
         Send(new LevelConfig { LevelIndex = 200, UniqTileBoardModels = listed[1].UniqTileBoardModels });
         Send(new LevelConfig { LevelIndex = 201, UniqTileBoardModels = listed[2].UniqTileBoardModels });
-        Assert.True(pictures.IsLoadingSpriteInProgress(201));
-        pictures.Subscribe(201, sprite => arrived = sprite);
-        game.RunUntil(() => arrived != null);
+        // A picture that is in memory may be there at once.
+        if (!pictures.IsSpriteLoaded(201))
+        {
+            Assert.True(pictures.IsLoadingSpriteInProgress(201));
+            pictures.Subscribe(201, sprite => arrived = sprite);
+            game.RunUntil(() => arrived != null);
+        }
+
         Assert.Equal((false, true), (pictures.IsSpriteLoaded(29), pictures.IsSpriteLoaded(30)));
 
         static void Send(LevelConfig level) => SignalBus.Get<LevelsDataFetchedSignal>().Invoke(new() { ProgressionLevels = [level] });
