@@ -12,7 +12,8 @@ public sealed class RhythmTests : IDisposable
     public void The_second_half_of_a_double_click_never_presses_what_lay_behind()
     {
         Put("Page");
-        PutPopUp("Pop-up");
+        SceneObject popup = null!;
+        popup = Put("Pop-up", () => popup.Active = false);
         Tap(2, every: 0.1);
         Assert.Equal(["Pop-up"], _pressed);
         Tap(1, every: 0.5);
@@ -23,7 +24,8 @@ public sealed class RhythmTests : IDisposable
     public void A_press_from_before_a_long_frame_is_not_for_what_that_frame_has_built()
     {
         Put("Board");
-        PutPopUp("Play");
+        SceneObject popup = null!;
+        popup = Put("Play", () => popup.Active = false);
         Tap(1, every: 0);
         RawInput.Add(new(InputKind.TouchBegan, Display.Size / 2));
         RawInput.Add(new(InputKind.TouchEnded, Display.Size / 2));
@@ -38,7 +40,8 @@ public sealed class RhythmTests : IDisposable
         var moves = 0;
         void OnPress(PointerEvent press) => moves += Pointer.IsOverInterface() ? 0 : 1;
         Pointer.Pressed += OnPress;
-        PutPopUp("Play");
+        SceneObject popup = null!;
+        popup = Put("Play", () => popup.Active = false);
         Tap(2, every: 0.4);
         Assert.Single(_pressed);
         Assert.Equal(0, moves);
@@ -119,13 +122,6 @@ public sealed class RhythmTests : IDisposable
         var button = new Button(name, () => _pressed.Add(name)) { Size = new(300), Spends = spends };
         button.Clicked += onClick;
         return Stage.Add(new Slot($"{name} page") { Size = new(300), Content = [new Canvas { Layer = SortingLayers.Popups }, button] });
-    }
-
-    /// <summary>One that is closed by its button.</summary>
-    private void PutPopUp(string name)
-    {
-        SceneObject popUp = null!;
-        popUp = Put(name, () => popUp.Active = false);
     }
 
     private void Tap(int times, double every)
