@@ -13,6 +13,9 @@ public sealed record BackendOptions(string DataFolder, string ContentFolder)
     /// <summary>The only source of time. After moving it, call <see cref="BackendServer.CatchUp"/>.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
+    /// <summary>The ids of new players and teams. What made-up players do, and when, depends on them.</summary>
+    public Func<Guid> NewId { get; init; } = Guid.NewGuid;
+
     /// <summary>Whether a commit waits for the disk. Without that it survives a killed process, but not a power cut.</summary>
     public bool IsDurable { get; init; } = true;
 

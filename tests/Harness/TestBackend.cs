@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
@@ -13,6 +14,7 @@ public sealed class TestBackend : IDisposable
     private const string GameConfig = "game-config";
 
     private readonly List<(string Document, Action<JsonObject> Edit)> _edits = [];
+    private readonly Random _ids = new(1);
     private BackendServer? _server;
     private Socket? _keptPort;
     private bool _isStopped;
@@ -57,6 +59,7 @@ public sealed class TestBackend : IDisposable
         {
             Port = Address.Port,
             Time = Clock,
+            NewId = NewId,
             IsDurable = false,
             Country = "US",
             EditContent = ApplyEdits,
@@ -70,20 +73,18 @@ public sealed class TestBackend : IDisposable
     /// <summary>It stays away, also when the game starts, until <see cref="Start"/>.</summary>
     public void Stop()
     {
-        _isStopped = true;
-        if (_server is not { } server)
-            return;
-        _server = null;
-        Background.Run(() => server.DisposeAsync().AsTask());
+        if (IsRunning)
+        {
+            End();
+            KeepPort();
+        }
 
-        // Nobody answers at it, but no other program gets the port meanwhile.
-        _keptPort = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        _keptPort.Bind(new IPEndPoint(IPAddress.Loopback, Address.Port));
+        _isStopped = true;
     }
 
     public void Dispose()
     {
-        Stop();
+        End();
         _keptPort?.Dispose();
     }
 
@@ -100,6 +101,41 @@ public sealed class TestBackend : IDisposable
     }
 
     internal void Pass(TimeSpan time) => Clock.Set(Clock.GetUtcNow().UtcDateTime + time);
+
+    private Guid NewId()
+    {
+        var bytes = new byte[16];
+        _ids.NextBytes(bytes);
+        return new(bytes);
+    }
+
+    private void End()
+    {
+        if (_server is not { } server)
+            return;
+        _server = null;
+        Background.Run(() => server.DisposeAsync().AsTask());
+    }
+
+    /// <summary>Nobody answers at it, but no other program gets the port meanwhile. One that was faster has it for a moment.</summary>
+    private void KeepPort()
+    {
+        var started = Stopwatch.GetTimestamp();
+        while (true)
+        {
+            _keptPort = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            try
+            {
+                _keptPort.Bind(new IPEndPoint(IPAddress.Loopback, Address.Port));
+                return;
+            }
+            catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse && Stopwatch.GetElapsedTime(started) < Background.Patience)
+            {
+                _keptPort.Dispose();
+                Thread.Sleep(20);
+            }
+        }
+    }
 
     private void ApplyEdits(string name, JsonObject document)
     {

@@ -300,6 +300,7 @@ public sealed partial class TestGame : HeadlessHost
         var started = Stopwatch.GetTimestamp();
         base.Step(seconds);
         LastFrame = Stopwatch.GetElapsedTime(started);
+        Background.WaitUntilIdle();
         Stepped?.Invoke();
     }
 

@@ -8,7 +8,7 @@ namespace Oravine.Backend.Accounts;
 internal sealed record SocialId(string Provider, string Id);
 
 /// <summary>All devices and players.</summary>
-internal sealed class AccountStore(Database database, TimeProvider time) : IService
+internal sealed class AccountStore(Database database, BackendOptions options) : IService
 {
     /// <summary>The id by which other players know a player.</summary>
     public static string HashOf(string playerId) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(playerId)));
@@ -52,8 +52,8 @@ internal sealed class AccountStore(Database database, TimeProvider time) : IServ
         // A player has one account in each network, so a second one belongs to somebody else.
         if (playerId == null || (social != null && HasAccountAt(social.Provider, playerId)))
         {
-            playerId = NewId();
-            database.Execute($"INSERT INTO players VALUES ({playerId}, {HashOf(playerId)}, {qiroId}, {time.NowMs()})");
+            playerId = $"{options.NewId():N}";
+            database.Execute($"INSERT INTO players VALUES ({playerId}, {HashOf(playerId)}, {qiroId}, {options.Time.NowMs()})");
         }
 
         if (social != null)

@@ -21,7 +21,7 @@ internal sealed class Memberships(
             throw TeamRefusals.InvalidName;
 
         // The name is kept as it came: the game knows the team that it has paid for by it.
-        var team = With(new(Guid.NewGuid().ToString(), name, "", "", IsClosed: false, 0, options.Country), settings);
+        var team = With(new($"{options.NewId()}", name, "", "", IsClosed: false, 0, options.Country), settings);
         store.Save(team);
         Admit(team, hash, asLeader: true);
         return team;

@@ -1,4 +1,5 @@
 using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
 
 namespace Oravine.Engine.Graphics;
 
@@ -29,7 +30,7 @@ public sealed class PictureSheet : IDisposable
 
         // A device that only records shows no pixels.
         var isSeen = PaintsUnseen || Drawing.Device is not (null or RecordingDevice);
-        return Task.Run(() => Make(folder, name, drawings, pixelsPerUnit, unitsPerWorldUnit, isSeen));
+        return Wait.OnWorker(() => Make(folder, name, drawings, pixelsPerUnit, unitsPerWorldUnit, isSeen));
     }
 
     /// <summary>The drawing with its own origin as its pivot.</summary>

@@ -26,6 +26,7 @@ public static partial class Stage
     public static void Step(double seconds)
     {
         Clock.Advance(seconds);
+        MainThread.BeginFrame();
         Platform.RaiseWaitingEvents();
         RunFixedSteps();
         Phases.Input.Run();

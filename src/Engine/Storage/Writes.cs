@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
 
 namespace Oravine.Engine.Storage;
 
@@ -38,7 +39,7 @@ public static class Writes
         Interlocked.Increment(ref world.Unfinished);
         try
         {
-            return await Task.Run(write);
+            return await Wait.OnWorker(write);
         }
         finally
         {

@@ -9,7 +9,10 @@ public sealed class MainThread : SynchronizationContext
     private static MainThread _current = new();
 
     private readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _posted = new();
+    private readonly ConcurrentQueue<(long Number, Delegate Work, Action Tell)> _ended = new();
     private readonly int _threadId = Environment.CurrentManagedThreadId;
+    private long _begun;
+    private long _begunBeforeFrame;
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == _current._threadId;
 
@@ -50,9 +53,29 @@ public sealed class MainThread : SynchronizationContext
         SetSynchronizationContext(_current);
     }
 
+    /// <summary>
+    /// Tells the main thread of the end of work that it has given to another one: in the frame after this call at the earliest,
+    /// and of all that has ended in the order in which it was begun. Else each game would run differently, as quick as the other threads are.
+    /// </summary>
+    internal static Task<T> Expect<T>(Task<T> running, Delegate work)
+    {
+        if (!IsCurrent || Current != _current)
+            return running;
+
+        var (thread, end) = (_current, new TaskCompletionSource<T>());
+        var number = thread._begun++;
+        running.ContinueWith(
+            done => thread._ended.Enqueue((number, work, () => end.SetFromTask(done))),
+            CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        return end.Task;
+    }
+
+    internal static void BeginFrame() => _current._begunBeforeFrame = _current._begun;
+
     /// <summary>Runs what was posted before this call; what is posted meanwhile waits for the next frame.</summary>
     internal static void Drain()
     {
+        _current.TellEnded();
         var queue = _current._posted;
         for (var left = queue.Count; left > 0 && queue.TryDequeue(out var posted); left--)
         {
@@ -65,6 +88,27 @@ public sealed class MainThread : SynchronizationContext
             {
                 Log.Exception(e);
             }
+        }
+    }
+
+    private void TellEnded()
+    {
+        if (_ended.IsEmpty)
+            return;
+
+        var ended = new List<(long Number, Delegate Work, Action Tell)>();
+        while (_ended.TryDequeue(out var work))
+            ended.Add(work);
+        foreach (var end in ended.OrderBy(end => end.Number))
+        {
+            if (end.Number >= _begunBeforeFrame)
+            {
+                _ended.Enqueue(end);
+                continue;
+            }
+
+            Stage.Running = end.Work;
+            end.Tell();
         }
     }
 }

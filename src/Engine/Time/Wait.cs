@@ -70,9 +70,15 @@ public static class Wait
     }
 
     /// <summary>Works on another thread; what follows the await is on the main thread again.</summary>
-    public static Task<T> OnWorker<T>(Func<T> work, CancellationToken token = default) => Task.Run(work, token);
+    public static Task<T> OnWorker<T>(Func<T> work, CancellationToken token = default) => MainThread.Expect(Task.Run(work, token), work);
 
-    public static Task OnWorker(Action work, CancellationToken token = default) => Task.Run(work, token);
+    public static Task<T> OnWorker<T>(Func<Task<T>> work) => MainThread.Expect(Task.Run(work), work);
+
+    public static Task OnWorker(Action work, CancellationToken token = default) => MainThread.Expect(Task.Run(() =>
+    {
+        work();
+        return true;
+    }, token), work);
 
     internal static void ResumeUpdate() => Update.Resume();
 

@@ -163,4 +163,44 @@ public class StageTests
         var again = Vector3.Transform(Vector3.UnitX, Rotations.FromEuler(Rotations.ToEuler(rotation)));
         Assert.True(Vector3.Distance(Vector3.Transform(Vector3.UnitX, rotation), again) < 1e-3f);
     }
+
+    [Fact]
+    public void Work_of_other_threads_comes_back_a_frame_later_and_in_the_order_in_which_it_was_begun()
+    {
+        using var host = new HeadlessHost();
+        var lines = new List<string>();
+        var ownThreads = BusyThreads();
+        using var second = new ManualResetEventSlim();
+        var works = new[]
+        {
+            Tell("first", () => second.Wait()),
+            Tell("second", second.Set),
+            Tell("broken", () => throw new InvalidDataException()),
+        };
+        Assert.True(SpinWait.SpinUntil(() => ThreadPool.PendingWorkItemCount == 0 && BusyThreads() <= ownThreads, TimeSpan.FromSeconds(60)));
+        Assert.Empty(lines);
+
+        host.RunUntil(() => works.All(work => work.IsCompleted));
+        Assert.Equal(["first", "second", "broken failed"], lines);
+
+        static int BusyThreads()
+        {
+            ThreadPool.GetMaxThreads(out var most, out _);
+            ThreadPool.GetAvailableThreads(out var free, out _);
+            return most - free;
+        }
+
+        async Task Tell(string name, Action work)
+        {
+            try
+            {
+                await Wait.OnWorker(work);
+                lines.Add(name);
+            }
+            catch (InvalidDataException)
+            {
+                lines.Add($"{name} failed");
+            }
+        }
+    }
 }

@@ -117,7 +117,7 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
         var file = GetFullPath(relativeFilePath, targetDirectory);
         var frameFiles = IsOfFrame(targetDirectory) ? FrameFiles.Current : null;
         var written = frameFiles?.WhenWritten(file) ?? Task.CompletedTask;
-        return Task.Run(async () =>
+        return Wait.OnWorker(async () =>
         {
             await written;
             return frameFiles?.ReadUnwritten(file) ?? await Alone(TakeTurn(file), () => Load(file, isText));

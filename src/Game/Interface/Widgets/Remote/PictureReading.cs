@@ -7,7 +7,7 @@ internal static class PictureReading
     private static readonly SemaphoreSlim Readers = new(2);
 
     /// <summary>Takes and leaves its place on the worker: the main thread may be gone before the picture is read.</summary>
-    public static Task<T> Run<T>(Func<T> read) => Task.Run(async () =>
+    public static Task<T> Run<T>(Func<T> read) => Wait.OnWorker(async () =>
     {
         await Readers.WaitAsync();
         try

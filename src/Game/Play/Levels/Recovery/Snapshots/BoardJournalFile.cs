@@ -39,7 +39,7 @@ public sealed class BoardJournalFile(IFileSystem files, ILogger logger)
             // After a restart within the program, the last entries may still be on their way.
             var files = FrameFiles.Current;
             await files.WhenWritten(path);
-            return await Task.Run(() =>
+            return await Wait.OnWorker(() =>
             {
                 var bytes = files.ReadUnwritten(path) ?? (File.Exists(path) ? File.ReadAllBytes(path) : null);
                 return bytes == null ? null : Decode(attempt, bytes);
