@@ -83,7 +83,8 @@ public sealed class FrameFiles
         if (changes.Count == 0)
             return null;
 
-        var content = File.Exists(path) ? File.ReadAllBytes(path) : [];
+        // What is replaced as a whole needn't be readable.
+        var content = changes[0].Start != null && File.Exists(path) ? File.ReadAllBytes(path) : [];
         foreach (var change in changes)
             content = change.ApplyTo(content);
         return content;

@@ -12,8 +12,7 @@ public sealed class RhythmTests : IDisposable
     public void The_second_half_of_a_double_click_never_presses_what_lay_behind()
     {
         Put("Page");
-        SceneObject popup = null!;
-        popup = Put("Pop-up", () => popup.Active = false);
+        PutPopUp("Pop-up");
         Tap(2, every: 0.1);
         Assert.Equal(["Pop-up"], _pressed);
         Tap(1, every: 0.5);
@@ -24,8 +23,7 @@ public sealed class RhythmTests : IDisposable
     public void A_press_from_before_a_long_frame_is_not_for_what_that_frame_has_built()
     {
         Put("Board");
-        SceneObject popup = null!;
-        popup = Put("Play", () => popup.Active = false);
+        PutPopUp("Play");
         Tap(1, every: 0);
         RawInput.Add(new(InputKind.TouchBegan, Display.Size / 2));
         RawInput.Add(new(InputKind.TouchEnded, Display.Size / 2));
@@ -40,8 +38,7 @@ public sealed class RhythmTests : IDisposable
         var moves = 0;
         void OnPress(PointerEvent press) => moves += Pointer.IsOverInterface() ? 0 : 1;
         Pointer.Pressed += OnPress;
-        SceneObject popup = null!;
-        popup = Put("Play", () => popup.Active = false);
+        PutPopUp("Play");
         Tap(2, every: 0.4);
         Assert.Single(_pressed);
         Assert.Equal(0, moves);
@@ -122,6 +119,13 @@ public sealed class RhythmTests : IDisposable
         var button = new Button(name, () => _pressed.Add(name)) { Size = new(300), Spends = spends };
         button.Clicked += onClick;
         return Stage.Add(new Slot($"{name} page") { Size = new(300), Content = [new Canvas { Layer = SortingLayers.Popups }, button] });
+    }
+
+    /// <summary>One that is closed by its button.</summary>
+    private void PutPopUp(string name)
+    {
+        SceneObject popUp = null!;
+        popUp = Put(name, () => popUp.Active = false);
     }
 
     private void Tap(int times, double every)

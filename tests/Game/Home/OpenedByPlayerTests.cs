@@ -66,6 +66,22 @@ public sealed class OpenedByPlayerTests
         Assert.Equal(["marked", "news"], opened);
     }
 
+    [Fact]
+    public void What_waits_behind_a_page_does_not_hold_up_what_the_page_waits_for()
+    {
+        using var game = new TestGame { Level = 22, Date = Monday, Toggles = { ["action_sequencer_layering"] = true } }.Start();
+        new ValleyPlayer(game).Rest();
+        var (queue, page, opened) = (game.Get<IActionSequencerService>(), new TaskCompletionSource(), new List<string>());
+        queue.AddAction(SequenceKind.Lobby, new RunTaskGameAction(() => page.Task, priority: 0));
+        var marked = new Button("Marked", () => queue.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(priority: 900, () => opened.Add("marked")))) { Size = new(300) };
+        Stage.Add(new Slot("Page") { Size = new(300), Content = [new Canvas { Layer = SortingLayers.Popups }, marked] });
+        game.Run(1);
+        game.Press("Marked");
+        queue.AddAction(SequenceKind.Lobby, new AboveThePage(page));
+        game.Run(0.5);
+        Assert.Equal(["marked"], opened);
+    }
+
     [Theory, InlineData("Play", "PreBoosterPopUp"), InlineData("Coins", "DynamicStorePopUp"), InlineData("Profile", "Profile"), InlineData("TAB_STORE")]
     public void Who_presses_as_soon_as_home_looks_free_gets_that_and_misses_nothing(string button, params string[] windows)
     {
@@ -123,5 +139,17 @@ public sealed class OpenedByPlayerTests
             .Concat(root.ScreenManager.Peek() is PopUp top ? [top.Owner] : []).Select(popup => popup.Name).ToList();
         _met.AddRange(now.Except(_open));
         _open = now;
+    }
+
+    private sealed class AboveThePage(TaskCompletionSource page) : GameAction(priority: 0)
+    {
+        public override Layer Layer => Layer.Overlay1;
+
+        public override void Run()
+        {
+            base.Run();
+            page.SetResult();
+            Complete();
+        }
     }
 }

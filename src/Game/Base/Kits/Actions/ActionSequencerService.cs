@@ -143,8 +143,11 @@ public sealed partial class ActionSequencerService(
     private bool MustWaitAtHome(IAction action) =>
         Button.Answering != null || !IsAskedFor(action) && (Array.Exists(LayersOf(SequenceKind.Lobby), HasAskedFor) || IsWindowOpen());
 
+    // What stands behind something that runs holds nobody up, for that may wait for the others.
     private bool HasAskedFor(IActionSequence sequence)
     {
+        if (sequence.RunningAction != null)
+            return false;
         for (var i = 0; i < sequence.PendingActions.Count; i++)
         {
             if (IsAskedFor(sequence.PendingActions[i]))
