@@ -270,7 +270,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.RunUntil(() => Game.IsVisible("Album tab tutorial"));
         Game.Run(1);
         Game.Open("TAB_ALBUM", "Album set tutorial");
-        Game.Open("Set toys", "Album reward tutorial");
+        Game.Open($"Set {Game.AlbumData().SetsInOrder().First(set => set.CollectedCards.Value > 0).SetId}", "Album reward tutorial");
         TapThrough();
         Game.Open("Close", "Album prize tutorial");
         TapThrough();

@@ -35,7 +35,7 @@ internal sealed class AlbumScrollerView : Element
         _data = sets;
         _subscriptions
             .On<ShowTooltipSignal>(_list.StopMovement)
-            .On<CardsTutorialStartedSignal>(() => _list.Enabled = false)
+            .On<CardsTutorialStartedSignal>(BeginTutorial)
             .On<CardsTutorialFinishedSignal>(() => _list.Enabled = true);
         _list.Show((sets.Count + Columns - 1) / Columns);
     }
@@ -44,6 +44,16 @@ internal sealed class AlbumScrollerView : Element
     {
         _subscriptions.Clear();
         base.OnDestroyed();
+    }
+
+    // The set that the player is to open holds a card already.
+    private void BeginTutorial()
+    {
+        _list.Enabled = false;
+        var first = Math.Max(0, _data.FindIndex(set => set.CollectedCards.Value > 0));
+        _list.JumpTo(first / Columns);
+        if (_list.RowAt(first / Columns)?.Children[first % Columns] is Button set)
+            TutorialObject.On(set, AlbumTutorial.FirstSet);
     }
 
     private Element CreateRow()
@@ -63,8 +73,6 @@ internal sealed class AlbumScrollerView : Element
             cell.Active = index < _data.Count;
             if (cell.Active)
                 cell.Get<SetComponentView>()!.Initialize(_data[index]);
-            if (index == 0 && cell.Get<TutorialObject>() == null)
-                TutorialObject.On((Button)cell, AlbumTutorial.FirstSet);
         }
     }
 
