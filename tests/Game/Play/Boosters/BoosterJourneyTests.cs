@@ -1,10 +1,14 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.View.Tutorials;
+using Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 
@@ -53,6 +57,24 @@ public sealed class BoosterJourneyTests
         Assert.Equal(
             ["limited_time_booster_activated", "limited_time_booster_popup_opened", "limited_time_booster_popup_clicked", "limited_time_free_booster_used"],
             game.Events("limited_time").Select(sent => sent.Name));
+    }
+
+    [Fact]
+    public void A_lesson_beside_the_game_makes_way_for_an_offer_and_comes_back()
+    {
+        using var game = new TestGame { Level = 11, Toggles = { ["vi_boosters_permanent_promotion"] = true } }.Start();
+        game.EnterLevel();
+        var queue = game.Get<IActionSequencerService>();
+        void Explain() => queue.AddAction(SequenceKind.Level, new PreBoosterTutorialAction(0, new AddressableAsset("VedevIvuveJokerTutorial"), "Joker", Explain));
+        Explain();
+        queue.AddAction(SequenceKind.Level, new VedevIvuveGenericTutorialAction(1, new AddressableAsset("VedevIvuveClawTutorial"), "Claw"));
+        game.RunUntil(() => game.IsVisible("TUTORIAL_JOKER"));
+
+        game.PressWhenReady("Merger");
+        game.Run(1);
+        Assert.Equal((true, false, false), (game.IsVisible("Booster offer"), game.IsVisible("TUTORIAL_JOKER"), game.IsVisible("TUTORIAL_CLAW")));
+        game.Dismiss("Close");
+        game.RunUntil(() => game.IsVisible("TUTORIAL_JOKER"));
     }
 
     [Fact]

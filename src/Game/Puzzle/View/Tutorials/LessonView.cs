@@ -24,6 +24,9 @@ internal sealed class LessonView : Component, ILateUpdate
     private const float SecondsToNotice = 1.2f;
     private const float SecondsToRead = 2.5f;
 
+    // Two lines, and no more than fits between the second row of the queue and the booster bar.
+    private const float BubbleHeight = 200;
+
     // A bubble leaves room for the hand between itself and what it speaks of.
     private const float HandRoom = 170;
 
@@ -52,7 +55,7 @@ internal sealed class LessonView : Component, ILateUpdate
     {
         (_lesson, _read, _gone, _seconds, _isLingering, _hasSeenTarget) = (lesson, new(), new(), 0, false, false);
         _sheet?.Destroy();
-        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, OnTapped) : new TutorialBubble(Text.Of(lesson.Text));
+        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, OnTapped) : new TutorialBubble(Text.Of(lesson.Text)) { Size = new(860, BubbleHeight) };
         Owner.Add(_sheet);
         Light.IsOpen = lesson.Until != LessonEnd.Read;
         Light.CatchesTaps = lesson.Until != LessonEnd.PlayedOn;
@@ -124,7 +127,7 @@ internal sealed class LessonView : Component, ILateUpdate
             null => Vector2.Zero,
             // Above the front row it would cover the holder and the counter.
             { } light when _sheet is TutorialBubble && light.Top < _targets.Find("Holder")?.Bottom =>
-                new(0, MathF.Max(light.Bottom - (_hand.Active ? HandRoom : Gap) - height / 2, bottom + height / 2 + Gap)),
+                new(0, MathF.Max(light.Bottom - (_hand.Active ? HandRoom : Gap) - height / 2, _targets.Floor + height / 2)),
             { } light when _sheet is TutorialBubble => new(0, light.Top + Gap + height / 2),
             { } light when other?.Top < light.Bottom || (other == null && top - light.Top > light.Bottom - bottom) =>
                 new(0, MathF.Min(light.Top + Gap + foot + height / 2, top - height / 2 - 3 * Gap)),

@@ -24,6 +24,9 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
     private static readonly Vector3 ToyLow = new(-1, 0, -0.75f);
     private static readonly Vector3 ToyHigh = new(1, 1.3f, 1);
 
+    /// <summary>Where the level ends at the booster bar, or with the window. Seen from the middle of the display.</summary>
+    public float Floor => boosterButtons.BarPosition?.Top ?? -Display.Size.Y / 2;
+
     /// <summary>None when there is nothing of the kind, or it stands out of sight.</summary>
     public Rect? Find(string? target)
     {
@@ -198,9 +201,8 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
         if (!area.Overlaps(new(0, 0, Display.Size.X, Display.Size.Y)))
             return null;
         area = area with { X = area.X - Display.Size.X / 2, Y = area.Y - Display.Size.Y / 2 };
-        var floor = boosterButtons.BarPosition?.Top ?? -Display.Size.Y / 2;
-        if (area.Bottom >= floor)
+        if (area.Bottom >= Floor)
             return area;
-        return area.Top < floor + LeastSeen ? null : Rect.Between(area.Left, floor, area.Right, area.Top);
+        return area.Top < Floor + LeastSeen ? null : Rect.Between(area.Left, Floor, area.Right, area.Top);
     }
 }

@@ -1,4 +1,7 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -41,6 +44,34 @@ public abstract class PreBoosterTutorialController(
     : VedevIvuveTriggerTutorialBase<VedevIvuveLevelInitializedSignal>(tutorials, tutorialId, priority: priority)
 {
     protected override bool ShouldShowTutorial() => preBoosters.IsActivePreBooster(kind);
+
+    protected override GameAction CreateTutorialAction(IAsset tutorialAsset) =>
+        new PreBoosterTutorialAction(GetActionPriority(), tutorialAsset, GetTutorialId(), ShowTutorial);
+}
+
+/// <summary>Stands beside the game, where the player may ask for a booster's offer: it makes way, and comes back after the offer.</summary>
+public sealed class PreBoosterTutorialAction(int priority, IAsset? tutorialAsset, string tutorialId, Action showAgain)
+    : VedevIvuveGenericTutorialAction(priority, tutorialAsset, tutorialId)
+{
+    private readonly Subscriptions _offers = new();
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        _offers.On(SignalBus.Get<BoosterClickToPurchaseSignal>(), _ => MakeWay());
+    }
+
+    protected override void OnHidden()
+    {
+        _offers.Clear();
+        base.OnHidden();
+    }
+
+    private void MakeWay()
+    {
+        showAgain();
+        Complete();
+    }
 }
 
 public sealed class VedevIvuveJokerTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters)
