@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 
 namespace Oravine.Engine.Storage;
@@ -9,6 +10,10 @@ namespace Oravine.Engine.Storage;
 internal sealed class FrameJournal(string folder)
 {
     public const string FileName = "frame.journal";
+
+    // Virus scanners and backups open a file for a moment.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
 
     private readonly string _path = Path.Combine(folder, FileName);
 
@@ -46,7 +51,7 @@ internal sealed class FrameJournal(string folder)
 
         try
         {
-            return Read(File.ReadAllBytes(_path));
+            return Read(ReadFile());
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -75,6 +80,23 @@ internal sealed class FrameJournal(string folder)
         {
             // While it stands, all that follows goes through it.
             Log.Warning($"The journal of a frame stays: {e.Message}", "Storage");
+        }
+    }
+
+    // Nothing else may be read before: the game would go on with older files, and lay them over the newer ones.
+    private byte[] ReadFile()
+    {
+        var started = Stopwatch.GetTimestamp();
+        while (true)
+        {
+            try
+            {
+                return File.ReadAllBytes(_path);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && Stopwatch.GetElapsedTime(started) < Patience)
+            {
+                Thread.Sleep(Pause);
+            }
         }
     }
 

@@ -40,6 +40,26 @@ public sealed class FrameFilesTests : IDisposable
     }
 
     [Fact]
+    public void A_journal_that_another_program_reads_at_the_start_is_waited_for()
+    {
+        using (var host = new HeadlessHost(_folder))
+        {
+            Put(host, "old", "1");
+            Directory.CreateDirectory(Goods + ".new");
+            Put(host, "new", "2");
+        }
+
+        using (new HeadlessHost(_folder))
+        {
+            Directory.Delete(Goods + ".new");
+            var reader = new FileStream(PathOf("frame.journal"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            using var end = new Timer(_ => reader.Dispose(), null, 300, Timeout.Infinite);
+            Assert.False(FrameFiles.Current.IsUnwritten(Goods));
+            Assert.Equal(("new", "12"), (File.ReadAllText(Goods), File.ReadAllText(Log)));
+        }
+    }
+
+    [Fact]
     public void What_the_next_start_cannot_finish_either_is_known_and_comes_with_its_frames()
     {
         var preferences = "";
