@@ -49,7 +49,8 @@ public sealed class ScriptLibrary : IDisposable
     private string? _reply;
     private bool _isReplyError;
 
-    public ScriptLibrary(HostCallback callback, int heapMegabytes)
+    /// <param name="chance">Answers the script's Math.random: from 0 up to, not including, 1.</param>
+    public ScriptLibrary(HostCallback callback, int heapMegabytes, Func<double> chance)
     {
         _callback = callback;
         _limits = new(heapMegabytes * 1024L * 1024);
@@ -65,6 +66,7 @@ public sealed class ScriptLibrary : IDisposable
             options.Strict = true;
             options.DisableStringCompilation();
         });
+        _engine.Global.Get("Math").AsObject().Set("random", new ClrFunction(_engine, "random", (_, _) => chance()));
         _native = new(_engine);
         Give("call", arguments => Ask(0, 0, arguments));
         Give("start", arguments =>

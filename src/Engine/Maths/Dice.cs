@@ -10,6 +10,9 @@ public static class Dice
     /// <summary>From 0 to 1, both included.</summary>
     public static float Float() => (float)_random.NextDouble();
 
+    /// <summary>From 0 up to, not including, 1.</summary>
+    public static double Share() => _random.NextDouble();
+
     public static float Float(float from, float to) => from + (to - from) * Float();
 
     /// <summary>From <paramref name="from"/> up to, not including, <paramref name="below"/>.</summary>

@@ -13,6 +13,7 @@ public sealed class MainThread : SynchronizationContext
     private readonly int _threadId = Environment.CurrentManagedThreadId;
     private long _begun;
     private long _begunBeforeFrame;
+    private int _postedBeforeFrame;
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == _current._threadId;
 
@@ -70,14 +71,14 @@ public sealed class MainThread : SynchronizationContext
         return end.Task;
     }
 
-    internal static void BeginFrame() => _current._begunBeforeFrame = _current._begun;
+    internal static void BeginFrame() => (_current._begunBeforeFrame, _current._postedBeforeFrame) = (_current._begun, _current._posted.Count);
 
-    /// <summary>Runs what was posted before this call; what is posted meanwhile waits for the next frame.</summary>
+    /// <summary>Runs what was posted before this frame; what is posted meanwhile waits for the next one.</summary>
     internal static void Drain()
     {
         _current.TellEnded();
         var queue = _current._posted;
-        for (var left = queue.Count; left > 0 && queue.TryDequeue(out var posted); left--)
+        for (var left = _current._postedBeforeFrame; left > 0 && queue.TryDequeue(out var posted); left--)
         {
             Stage.Running = posted.State;
             try

@@ -27,7 +27,11 @@ public sealed class LogCacheService(
 
     public Task InitializeAsync() => Task.CompletedTask;
 
-    public Task DeinitializeAsync() => _deinitialization.CancelAsync();
+    public Task DeinitializeAsync()
+    {
+        _deinitialization.Cancel();
+        return Task.CompletedTask;
+    }
 
     public void CacheWarning(string message, string? tag, IReadOnlyDictionary<string, object?>? payload) =>
         CacheLog(new(message, tag, payload, LogCacheType.Warning)).Forget();

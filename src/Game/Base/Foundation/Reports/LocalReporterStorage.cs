@@ -55,10 +55,10 @@ public sealed class LocalReporterStorage
     }
 
     /// <summary>Writes what is still to be written; nothing is written later.</summary>
-    public async Task Close()
+    public Task Close()
     {
-        await _end.CancelAsync();
-        await OverwriteReports();
+        _end.Cancel();
+        return OverwriteReports();
     }
 
     private static List<CoralogixReportItem> Parse(byte[] file) =>

@@ -70,7 +70,7 @@ public sealed class TimeoutPolicyHandler : IDefaultHttpClientPolicyHandler
         finally
         {
             // Ends whichever is still under way.
-            await end.CancelAsync();
+            end.Cancel();
         }
     };
 }

@@ -47,7 +47,7 @@ public sealed class ExpeditionChaptersFetcher : IExpeditionChaptersFetcher
             var end = Wait.UnscaledSeconds(_configService.ExpeditionChapterFetchTimeoutMs / 1000.0, timeout.Token);
             if (await Task.WhenAny(reply.Task, end) == reply.Task)
             {
-                await timeout.CancelAsync();
+                timeout.Cancel();
                 return await reply.Task;
             }
 

@@ -59,14 +59,12 @@ public interface IWeightedRewardSelector
 
 public sealed class WeightedRewardSelector : IWeightedRewardSelector
 {
-    private readonly Random _random = new();
-
     public int SelectIndex(List<CaveRewardEntry> stagePool, IReadOnlySet<int> revealedIndices)
     {
         var available = stagePool.Index().Where(entry => entry.Item.Weight >= 1 && !revealedIndices.Contains(entry.Index)).ToList();
         if (available.Count == 0)
             return -1;
-        var drawn = _random.Next(available.Sum(entry => entry.Item.Weight));
+        var drawn = Dice.Int(0, available.Sum(entry => entry.Item.Weight));
         return available.First(entry => (drawn -= entry.Item.Weight) < 0).Index;
     }
 }
