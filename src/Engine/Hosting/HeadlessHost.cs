@@ -26,6 +26,7 @@ public partial class HeadlessHost : IDisposable
         AtomicFile.IsDurable = false;
         OpenSurroundings(dataFolder);
         Dice.Seed(1);
+        Dice.Apart = new(1);
         Platform.Reset();
         Stage.Open(new Clock(followsMachine: false) { Zone = TimeZoneInfo.Utc });
         Log.Received += Remember;

@@ -1,17 +1,17 @@
 namespace Oravine.Engine.Maths;
 
-/// <summary>The game's one source of chance; main thread only. A seed makes a run repeatable.</summary>
+/// <summary>The board's source of chance, for which a level may have a seed; main thread only.</summary>
 public static class Dice
 {
     private static Random _random = new();
+
+    /// <summary>The source for all else: no level's seed makes a prize foreseeable. Only a run without a window repeats it.</summary>
+    public static Random Apart { get; internal set; } = Random.Shared;
 
     public static void Seed(int seed) => _random = new(seed);
 
     /// <summary>From 0 to 1, both included.</summary>
     public static float Float() => (float)_random.NextDouble();
-
-    /// <summary>From 0 up to, not including, 1.</summary>
-    public static double Share() => _random.NextDouble();
 
     public static float Float(float from, float to) => from + (to - from) * Float();
 

@@ -40,7 +40,7 @@ public sealed class CoinChestConfigData : ConfigurationData<CoinChestConfigDataM
         List<GiftData> gifts = [new(coins, 0, GiftType.Coin)];
         if (isFirst && LifeSystemData.IsLife)
             gifts.Add(new(Model.firstChestLimitlessLifeDuration, 0, GiftType.LimitlessLife));
-        if (BoosterFor(Random.Shared.Next(100)) is var (booster, count))
+        if (BoosterFor(Dice.Apart.Next(100)) is var (booster, count))
             gifts.Add(new(count, (int)booster, GiftType.Booster));
         return GiftManager.UniteCoinsGiftDataList(GiftManager.ConvertGiftDataToLockedBoosterGiftDatas(gifts));
     }

@@ -61,7 +61,7 @@ public sealed class GoldenTileQuestConfigData : ConfigurationData<GoldenTileQues
         model.shouldMeltGoldenTileIfClickedTileIsGolden = true;
         model.goldenTileQuestSteps = [.. Enumerable.Range(0, 14).Select(step => SampleGifts[step % SampleGifts.Length]).Select(reward => new GoldenTileQuestStep
         {
-            targetGoldenTileCount = 10 * Random.Shared.Next(3, 10), gifts = [new(Random.Shared.Next(1, 20), reward.Sort, reward.Gift)],
+            targetGoldenTileCount = 10 * Dice.Apart.Next(3, 10), gifts = [new(Dice.Apart.Next(1, 20), reward.Sort, reward.Gift)],
         })];
         Clipboard.Text = Json.Write(model);
     }

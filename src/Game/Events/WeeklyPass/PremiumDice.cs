@@ -5,5 +5,5 @@ public static class PremiumDice
 {
     private const int Faces = 7;
 
-    public static bool IsPremium() => Random.Shared.Next(Faces) == Faces - 1;
+    public static bool IsPremium() => Dice.Apart.Next(Faces) == Faces - 1;
 }

@@ -18,7 +18,7 @@ public static class CredentialsUtils
     /// <summary>One of the icons in place of one that this game doesn't know, always the same.</summary>
     public static int ReplaceIconIdWithDefault(int iconId) => (iconId % IconCount + IconCount) % IconCount;
 
-    public static int RandomizeIconId() => Random.Shared.Next(IconCount);
+    public static int RandomizeIconId() => Dice.Apart.Next(IconCount);
 
     /// <summary>The player's name, or "You" while nothing can be read of it.</summary>
     public static string GetPlayerUsername() => LiveEventCredentialsData.Instance.model.name is var name && !string.IsNullOrWhiteSpace(name)

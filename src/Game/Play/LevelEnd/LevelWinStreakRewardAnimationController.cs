@@ -80,7 +80,7 @@ public sealed class LevelWinStreakRewardAnimationController(Element itemContaine
         }
 
         var end = new Vector3(center, 0);
-        var push = Vector3.Lerp(force.AddForceMin, force.AddForceMax, Random.Shared.NextSingle());
+        var push = Vector3.Lerp(force.AddForceMin, force.AddForceMax, Dice.Apart.NextSingle());
         var bend = (item.Position + end) / 2 + push with { X = MathF.CopySign(push.X, end.X - item.Position.X) };
         new Sequence()
             .Append(item.MoveAlong([bend, end], flight.MoveDuration).Ease(Ease.InOutSine))

@@ -13,7 +13,7 @@ public abstract class WinScreenCongratsBase() : Element("Congratulation")
         // A win is shown also when the configuration has no praise for it.
         if (GameSettingsData.CongratsMessages is not [_, ..] messages)
             return (0, Localisation.Get("win_screen_congrats_message_0"));
-        var index = Random.Shared.Next(messages.Length);
+        var index = Dice.Apart.Next(messages.Length);
         return (index, messages[index]);
     }
 

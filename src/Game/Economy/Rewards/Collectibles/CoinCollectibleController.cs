@@ -14,7 +14,7 @@ public sealed class CoinCollectibleController : CollectibleController
     {
         CloseAmountText();
         var seconds = base.StartAnimation(delay);
-        var (phase, speed) = (Random.Shared.NextSingle() * MathF.PI, float.Lerp(4.8f, 8.2f, Random.Shared.NextSingle()));
+        var (phase, speed) = (Dice.Apart.NextSingle() * MathF.PI, float.Lerp(4.8f, 8.2f, Dice.Apart.NextSingle()));
         Tweens.Kill(Picture);
         Tween.To(phase, phase + speed * (delay + seconds), delay + seconds, Spin).Ease(Ease.Linear).Unscaled().Of(Picture);
         return seconds;

@@ -98,5 +98,5 @@ public class CollectibleController : Element
         EventManager.InvokeCollectibleArrived();
     }
 
-    private float Scatter() => float.Lerp(Options.MinPositionDistance, Options.MaxPositionDistance, Random.Shared.NextSingle());
+    private float Scatter() => float.Lerp(Options.MinPositionDistance, Options.MaxPositionDistance, Dice.Apart.NextSingle());
 }

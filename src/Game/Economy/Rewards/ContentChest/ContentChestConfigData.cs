@@ -64,7 +64,7 @@ public sealed class ContentChestConfigData : ConfigurationData<ContentChestConfi
         var number = 0;
         var blocks = Enumerable.Range(1, 3).Select(i => new ContentChestBlock
         {
-            collectionDisplayName = $"Theme {i}", collectionBackGroundColor = Random.Shared.Next(7),
+            collectionDisplayName = $"Theme {i}", collectionBackGroundColor = Dice.Apart.Next(7),
             contentChestBlockSteps = [.. Enumerable.Range(0, 3).Select(_ => new ContentChestBlockStep { levelCount = 5, themeId = number, tileList = [++number] })],
         });
         Clipboard.Text = Json.Write(new ContentChestConfigDataModel { contentChestBlocks = [.. blocks] });

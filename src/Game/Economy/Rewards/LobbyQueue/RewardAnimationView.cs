@@ -98,7 +98,7 @@ public class RewardAnimationView : Element
         base.OnDestroyed();
     }
 
-    private static float Scatter() => float.Lerp(Options.MinPositionDistance, Options.MaxPositionDistance, Random.Shared.NextSingle());
+    private static float Scatter() => float.Lerp(Options.MinPositionDistance, Options.MaxPositionDistance, Dice.Apart.NextSingle());
 
     private void LandNow(LevelEntranceDetails details) => _sequence?.Complete();
 

@@ -36,7 +36,7 @@ public sealed class CoinRewardAnimationView() : AmountRewardAnimationView("icons
     protected override void AddEffects(Sequence flight)
     {
         CloseAmountText();
-        var (phase, speed) = (Random.Shared.NextSingle() * MathF.PI, float.Lerp(4.8f, 8.2f, Random.Shared.NextSingle()));
+        var (phase, speed) = (Dice.Apart.NextSingle() * MathF.PI, float.Lerp(4.8f, 8.2f, Dice.Apart.NextSingle()));
         flight.Insert(0, Tween.To(phase, phase + speed * Duration, Duration, Spin).Ease(Ease.Linear));
     }
 

@@ -10,7 +10,7 @@ public static class QiroMasterLeaderBoardUtils
 
     public static QiroMasterLeaderBoardParticipantModel GetRandomParticipant(int i)
     {
-        var (name, isPlayer, icon, frame) = (NameListUtils.GetRandomName(), Random.Shared.Next(10) == 0, Random.Shared.Next(10), Random.Shared.Next(3));
+        var (name, isPlayer, icon, frame) = (NameListUtils.GetRandomName(), Dice.Apart.Next(10) == 0, Dice.Apart.Next(10), Dice.Apart.Next(3));
         return new(name, i + 1, isPlayer, icon, frame);
     }
 }

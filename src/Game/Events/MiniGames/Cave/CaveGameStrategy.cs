@@ -125,7 +125,7 @@ public sealed partial class CaveGameStrategy(
     private static CaveConfigData WithEndStage(CaveConfigData config) =>
         config.Stages is [.., { BoardDimensions: not 0 } last] stages ? config with { Stages = [.. stages, new(last.StageIndex + 1, 0, [])] } : config;
 
-    private static int DrawSeed() => Random.Shared.Next(1, int.MaxValue);
+    private static int DrawSeed() => Dice.Apart.Next(1, int.MaxValue);
 
     private List<CaveRewardEntry> PoolOf(int stageIndex) => StageAt(stageIndex)?.RewardsPool ?? [];
 

@@ -64,7 +64,7 @@ public sealed class WeightedRewardSelector : IWeightedRewardSelector
         var available = stagePool.Index().Where(entry => entry.Item.Weight >= 1 && !revealedIndices.Contains(entry.Index)).ToList();
         if (available.Count == 0)
             return -1;
-        var drawn = Dice.Int(0, available.Sum(entry => entry.Item.Weight));
+        var drawn = Dice.Apart.Next(available.Sum(entry => entry.Item.Weight));
         return available.First(entry => (drawn -= entry.Item.Weight) < 0).Index;
     }
 }

@@ -79,7 +79,7 @@ public sealed class TournamentFailScreenContent : FailScreenContent
     public override bool ShouldDisplay()
     {
         var willing = _liveOps.GetActiveEvents<TournamentLiveOp>().Select(each => each.AreYouSureController).Where(each => each?.ShouldDisplay() == true).ToList();
-        return (_controller = willing.Count == 0 ? null : willing[Random.Shared.Next(willing.Count)]) != null;
+        return (_controller = willing.Count == 0 ? null : willing[Dice.Apart.Next(willing.Count)]) != null;
     }
 
     public override void Activate()

@@ -15,7 +15,7 @@ internal sealed class LoadingProgress(
     public async Task RunFakeLoaderAnimation()
     {
         // Not the game's dice: how a bar wobbles must not change what is rolled after it.
-        var curve = new FakeLoadingCurve(Random.Shared);
+        var curve = new FakeLoadingCurve(Dice.Apart);
         while (!curve.IsOver && !_shouldStopFakeLoader)
         {
             bar.SetProgress(curve.Advance(Stage.Clock.Delta));

@@ -59,6 +59,6 @@ public abstract class LevelProgression(
     {
         var ids = testOptions.IsSplitLevel() ? testOptions.GetTestBoardIds() : [testOptions.GetTestBoardId()];
         var boards = Array.ConvertAll(ids, id => new BoardProperty { id = id, difficulty = testOptions.GetTestDifficulty() });
-        return new(boards, tryCount: Random.Shared.Next(100), testOptions.GetTestDuration(), isDailyQuiz: false);
+        return new(boards, tryCount: Dice.Apart.Next(100), testOptions.GetTestDuration(), isDailyQuiz: false);
     }
 }

@@ -28,7 +28,7 @@ public sealed class ScriptRuntime : IDisposable
         _host = host;
         if (ScriptLibrary.AbiVersion != 1)
             throw new InvalidOperationException("Mini game native ABI mismatch.");
-        _native = new(OnHost, heapMegabytes, Dice.Share);
+        _native = new(OnHost, heapMegabytes, Dice.Apart.NextDouble);
     }
 
     /// <summary>Has the library read what it needs of the machine, which would hold up a frame for half a second.</summary>

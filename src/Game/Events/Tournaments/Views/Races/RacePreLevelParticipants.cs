@@ -105,7 +105,7 @@ public sealed class RacePreLevelParticipants : Component, ILeaderboardView
         foreach (var other in _participants.Children.Where(participant => participant.Name == "Other"))
         {
             other.Scale = Vector3.Zero;
-            other.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(delay += float.Lerp(MinAnimationDelay, MaxAnimationDelay, Random.Shared.NextSingle())).Unscaled();
+            other.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(delay += float.Lerp(MinAnimationDelay, MaxAnimationDelay, Dice.Apart.NextSingle())).Unscaled();
         }
     }
 
