@@ -63,10 +63,11 @@ public sealed class GardenDigTests
             game.Press(step == 2 ? "DigFirstSlab" : "DigSecondSlab");
         }
 
+        game.Run(1);
         for (var tap = 0; tap < 30 && done.Count < 7; tap++)
         {
-            game.Run(1);
             game.PressAt(5, 5);
+            game.Run(1);
         }
 
         Assert.Equal(["1", "2", "3", "4", "5", "6", "7"], done);
