@@ -1,7 +1,9 @@
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.States;
+using Oravine.Game.Teams.Screens.Page;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Events.Expedition;
@@ -59,6 +61,24 @@ public sealed class ShippedLessonsTests : IDisposable
         Go("c1_s2_r1_i3_d1");
         Read(FtueStep.FocusGAE);
         _game.RunUntil(() => Lessons.LastCompletedStep == FtueStep.Completed);
+    }
+
+    [Fact]
+    public void The_one_on_the_badge_fetches_nobody_from_the_page_that_another_lesson_has_opened()
+    {
+        _game.Backend.Edit("calendar", calendar => calendar["events"]!["expedition"]!["data"]!["config"]!["settings"]!["isExpFtueEnabled"] = true);
+        _game.Start().WinLevel();
+        var lesson = new RunCallbackGameAction(priority: 0, () => TeamsScreen.OpenFromLeaderboard(null, join: false, source: null));
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, lesson);
+        _game.GoHome();
+        _game.Run(3);
+        Assert.Equal((true, false), (_game.IsVisible("View team"), _game.IsVisible(Lesson)));
+
+        _game.Press("TAB_HOME");
+        _game.RunUntil(() => _game.IsVisible(Lesson));
+        _game.Run(0.5);
+        _game.Press("Expedition badge");
+        _game.RunUntil(() => State == ExpeditionState.IDLE);
     }
 
     private void Read(FtueStep step)

@@ -78,11 +78,8 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
 
     private async Task<bool> LeadToBadge()
     {
-        await Wait.Until(() => !IsCovered, _left.Token);
-
-        // The player may be on a page from which the tabs no longer lead back.
-        if (!_menuNavigationService.IsInMainScreen)
-            SignalBus.Get<OpenLobbyScreenSignal>().Invoke();
+        // The player may have gone to another page, whose tabs must lead them back.
+        await Wait.Until(() => _menuNavigationService.IsInMainScreen && !IsCovered, _left.Token);
         _menuNavigationService.DisableMenuItems();
         _menuNavigationService.DisableSwipe();
         while (!badgeClickedTask.IsCompletedSuccessfully)
