@@ -14,7 +14,8 @@ public sealed class DailyPuzzlePlayButton : Component
 
     public DailyPuzzlePlayButton()
     {
-        Button = new("", StartGame) { Name = "Play day", Size = new(820, 190) };
+        // Who leaves the puzzle again loses a ticket.
+        Button = new("", StartGame) { Name = "Play day", Size = new(820, 190), Spends = true };
         Button.Add(this);
     }
 
