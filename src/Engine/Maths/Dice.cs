@@ -1,11 +1,11 @@
 namespace Oravine.Engine.Maths;
 
-/// <summary>The board's source of chance, for which a level may have a seed; main thread only.</summary>
+/// <summary>The game's source of chance; main thread only. A seed makes a run repeatable.</summary>
 public static class Dice
 {
     private static Random _random = new();
 
-    /// <summary>The source for all else: no level's seed makes a prize foreseeable. Only a run without a window repeats it.</summary>
+    /// <summary>Another source, which no seed of a level reaches: for what would else come out alike after each. Only a run without a window repeats it.</summary>
     public static Random Apart { get; internal set; } = Random.Shared;
 
     public static void Seed(int seed) => _random = new(seed);

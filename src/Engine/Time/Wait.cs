@@ -69,7 +69,10 @@ public static class Wait
         }
     }
 
-    /// <summary>Works on another thread; what follows the await is on the main thread again.</summary>
+    /// <summary>
+    /// Works on another thread; what follows the await is on the main thread again. The task ends in a frame, so nobody may
+    /// block on it, and never after the end of the world that began it.
+    /// </summary>
     public static Task<T> OnWorker<T>(Func<T> work, CancellationToken token = default) => MainThread.Expect(Task.Run(work, token), work);
 
     public static Task<T> OnWorker<T>(Func<Task<T>> work) => MainThread.Expect(Task.Run(work), work);

@@ -20,7 +20,12 @@ public sealed class ScriptRuntime : IDisposable
     private bool _disposeRequested;
     private bool _failed;
 
-    private static readonly Lazy<Task> Preparation = new(static () => Wait.OnWorker(ScriptLibrary.Prepare));
+    // Once in a program. Each game waits for it by itself, since no task outlives the game that began it.
+    private static readonly Lazy<bool> IsPrepared = new(static () =>
+    {
+        ScriptLibrary.Prepare();
+        return true;
+    });
 
     public ScriptRuntime(IScriptHost host, int heapMegabytes)
     {
@@ -32,7 +37,7 @@ public sealed class ScriptRuntime : IDisposable
     }
 
     /// <summary>Has the library read what it needs of the machine, which would hold up a frame for half a second.</summary>
-    public static Task Prepare() => Preparation.Value;
+    public static Task Prepare() => Wait.OnWorker(static () => IsPrepared.Value);
 
     public void Evaluate(string code, string sourceName, int budgetMilliseconds)
     {
