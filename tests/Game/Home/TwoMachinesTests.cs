@@ -1,0 +1,98 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.LevelEnd;
+
+namespace Oravine.Game.Tests.Home;
+
+/// <summary>
+/// One account on two machines. Each story tells what the player does on one, then on the other, and what they are worth at the end: that
+/// must be the same on both.
+/// </summary>
+public sealed class TwoMachinesTests : IDisposable
+{
+    private const int Prize = 20;
+    private const int Price = 100;
+
+    private static readonly Worth Start = new(Level: 20, Coins: 1000, Lives: 5, Streak: 0, Claws: 2);
+
+    private static readonly Dictionary<string, Story> Stories = new()
+    {
+        ["won here, bought there"] = new(Win, Buy, Start with { Level = 21, Coins = 1000 + Prize - Price, Claws = 3, Streak = 1 }),
+        ["bought without a line, bought there"] = new(WithoutLine(Buy), Buy, Start with { Coins = 1000 - Price, Claws = 3 }),
+    };
+
+    public TwoMachinesTests() => Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ada");
+
+    public static TheoryData<string> Names => [.. Stories.Keys];
+
+    public void Dispose() => Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", null);
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void The_player_is_worth_the_same_on_both(string name)
+    {
+        var (here, there, end) = Stories[name];
+        using var game = new TestGame { Level = Start.Level, Prepare = Start.Give }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        game.SwitchTo("second");
+        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "test");
+        game.RunUntil(() => game.Get<IUserInfo>().UserId == ada);
+        game.RunUntilFirstScreen();
+        game.SwitchTo("first");
+
+        here(game);
+        Leave(game);
+        game.SwitchTo("second");
+        there(game);
+        Leave(game);
+        game.SwitchTo("first");
+        Assert.Equal(end, Worth.Now);
+        game.SwitchTo("second");
+        Assert.Equal(end, Worth.Now);
+    }
+
+    private static void Leave(TestGame game)
+    {
+        game.Run(1);
+        game.Close();
+        game.Network.IsConnected = true;
+    }
+
+    private static Action<TestGame> WithoutLine(Action<TestGame> deed) => game =>
+    {
+        game.LoseConnection();
+        deed(game);
+    };
+
+    private static void Win(TestGame game)
+    {
+        game.WinLevel();
+        game.GoHome();
+    }
+
+    // A booster.
+    private static void Buy(TestGame game)
+    {
+        Assert.True(PlayerData.TryUseCoin(Price));
+        Worth.Claw.Amount++;
+        BoosterData.SaveData();
+    }
+
+    private sealed record Story(Action<TestGame> Here, Action<TestGame> There, Worth End);
+
+    private sealed record Worth(int Level, int Coins, int Lives, int Streak, int Claws)
+    {
+        public static GenericBoosterInventoryData Claw => BoosterData.Instance.model.InventoryData[BoosterType.Claw];
+
+        public static Worth Now => new(
+            PlayerData.Progress + 1, PlayerData.Coin, LifeSystemData.CurrentLifeCount, GeneralLevelWinStreakData.GeneralLevelWinStreak, Claw.Amount);
+
+        public void Give()
+        {
+            (PlayerData.Coin, Claw.Amount) = (Coins, Claws);
+            BoosterData.SaveData();
+        }
+    }
+}
