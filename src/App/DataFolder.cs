@@ -28,7 +28,7 @@ internal static class DataFolder
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The data folder cannot be made: {e.Message}");
+            Console.Error.WriteLine($"The data folder can't be used: {e.Message} Make it yours to read and write, or name another one in ORAVINE_DATA.");
         }
 
         return null;

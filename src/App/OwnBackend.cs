@@ -14,6 +14,7 @@ internal sealed class OwnBackend : IDisposable
 
     private readonly string? _named = Environment.GetEnvironmentVariable(Variable);
     private readonly Task<BackendServer?> _server;
+    private string _problem = "";
 
     /// <summary>Starts it on another thread.</summary>
     public OwnBackend()
@@ -30,15 +31,18 @@ internal sealed class OwnBackend : IDisposable
             BackendHost.Address = server.Address;
         else if (Uri.TryCreate(_named, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
             BackendHost.Address = address;
-        else if (_named is not (null or "" or "none"))
-            Log.Error($"{Variable} is neither \"none\" nor an address that begins with http: or https:", LogTag);
+        else if (_named == "none")
+            _problem = $"This needs a backend, but {Variable} is \"none\".";
+        else if (!string.IsNullOrEmpty(_named))
+            Log.Error(_problem = $"{Variable} is neither \"none\" nor an address that begins with http: or https:", LogTag);
 
+        BackendHost.Problem = _problem;
         Internet.IsServerLocal = BackendHost.Address is { IsLoopback: true };
     }
 
     public void Dispose() => _server.Result?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(1));
 
-    private static async Task<BackendServer?> Open(string dataRoot)
+    private async Task<BackendServer?> Open(string dataRoot)
     {
         try
         {
@@ -46,7 +50,7 @@ internal sealed class OwnBackend : IDisposable
         }
         catch (StartException e)
         {
-            Log.Error(e.Message, LogTag);
+            Log.Error(_problem = e.Message, LogTag);
             return null;
         }
         catch (Exception e)

@@ -41,8 +41,9 @@ try
     Pictures.Prepare();
     BaseData.Prepare();
     VedevIvuveConfiguration.Prepare();
-    if (args is [var link] && !triesBoards)
-        Platform.Link = link;
+    // An invitation is copied together with a sentence.
+    if (!triesBoards)
+        Platform.Link = string.Join(' ', args).Split().FirstOrDefault(static word => word.Contains("://")) ?? "";
     using var memoryWatch = new MemoryWatch();
     Begin(audio).Forget();
 

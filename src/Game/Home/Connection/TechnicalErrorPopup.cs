@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
@@ -40,7 +41,7 @@ public sealed class TechnicalErrorPopup(Element supportButton) : PopupViewBase, 
         popup = new(support);
         return MessageLayout.Build(
             popup, Name, Text.Of("TECHNICAL_ERROR_TITLE"), popup.OnCloseClicked,
-            MessageLayout.Icon("icons/exclamation"), MessageLayout.Message(Text.Of("TECHNICAL_ERROR_TEXT")),
+            MessageLayout.Icon("icons/exclamation"), MessageLayout.Message(BackendHost.Problem is { Length: > 0 } problem ? problem : Text.Of("TECHNICAL_ERROR_TEXT")),
             new BigButton(Text.Of("TRY_AGAIN"), popup.OnRetryClicked), support);
     }
 

@@ -39,7 +39,7 @@ public sealed class FailingDiskTests : IDisposable
         {
             _game.Finish(_game.BeginStart());
             _game.Run(1);
-            Assert.Equal("The game could not start. Please close it and try again.", _game.Text("Message"));
+            Assert.Contains(Folders.Current.Root, _game.Text("Message"));
             _game.Press("START_FAILED_CLOSE");
             _game.Step();
             Assert.True(Platform.IsQuitting);

@@ -7,13 +7,13 @@ public static class FailedStart
     {
         var panel = new Panel(Text.Of("START_FAILED_TITLE"))
         {
-            Size = new(960, 980),
+            Size = new(960, 1240),
             Content =
             [
-                new Medallion("icons/exclamation") { Offset = new(0, 230) },
-                new Label(Text.Of("START_FAILED_TEXT"), "Message")
+                new Medallion("icons/exclamation") { Offset = new(0, 350) },
+                new Label(Text.Of("START_FAILED_TEXT", "The game could not start.", Folders.Current.Root), "Message")
                 {
-                    Size = new(800, 260), Offset = new(0, -50), Style = Lettering.Plain(54), Color = Palette.Plum,
+                    Size = new(840, 460), Offset = new(0, -20), Style = Lettering.Plain(54) with { AutoSize = true }, Color = Palette.Plum,
                 },
                 new BigButton(Text.Of("START_FAILED_CLOSE"), Platform.Quit) { Dock = Side.Bottom, Offset = new(0, 90) },
             ],

@@ -9,10 +9,13 @@ public static class BackendHost
     private const string WebPlace = "{backend}";
     private const string SocketPlace = "{socket}";
 
-    static BackendHost() => Stage.Closed += () => (Address, Starting) = (null, Task.CompletedTask);
+    static BackendHost() => Stage.Closed += () => (Address, Problem, Starting) = (null, "", Task.CompletedTask);
 
     /// <summary>Set by the program; without an address the game can only be played offline.</summary>
     public static Uri? Address { get; set; }
+
+    /// <summary>Why there is no address, for whoever started the program; else empty.</summary>
+    public static string Problem { get; set; } = "";
 
     /// <summary>Ends when the program knows the address, or that there is none.</summary>
     public static Task Starting { get; set; } = Task.CompletedTask;
