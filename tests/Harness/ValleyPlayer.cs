@@ -360,7 +360,8 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private static bool IsShunned(Element target) =>
         Shunned.Contains(target.Name) || Shunned.Contains(NameOf(target)) || target.Name.StartsWith("Buy", StringComparison.Ordinal) || HasPrice(target);
 
-    private static bool HasPrice(Element target) => target is Button { Spends: true } && target.GetBelow<Label>()?.Shown.Any(char.IsDigit) == true;
+    // The digits on the daily puzzle's button are its date.
+    private static bool HasPrice(Element target) => target is Button { Spends: true, Name: not "Play day" } && target.GetBelow<Label>()?.Shown.Any(char.IsDigit) == true;
 
     private Element? Choose(IReadOnlyList<Element> all) => all
         .Where(target => !IsShunned(target))
