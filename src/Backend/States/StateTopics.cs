@@ -38,15 +38,20 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
         if (sent.Count == 0)
             return new StatesReply([], []);
 
+        var hasGoneOn = false;
         foreach (var (domain, state) in sent)
         {
             if (state.ValueKind != JsonValueKind.Object)
                 throw Refusal.BadRequest($"The domain \"{domain}\" isn't an object");
             foreach (var listener in listeners.Where(listener => listener.Domain == domain))
                 listener.OnState(frame.PlayerId, state);
-            states.Put(frame.PlayerId, domain, state.GetRawText());
+            var marked = Visits.Mark(states.Get(frame.PlayerId, domain), state);
+            hasGoneOn |= marked == null;
+            states.Put(frame.PlayerId, domain, marked ?? state.GetRawText());
         }
 
+        if (!hasGoneOn)
+            return new StatesReply([], []);
         editions.Enter(frame);
         pushes.SendToOthers(frame.Sender, PlayedElsewhere, new { });
         return new StatesReply([], []);

@@ -1,7 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Game.Tests.Home;
@@ -20,6 +22,12 @@ public sealed class TwoMachinesTests : IDisposable
     private static readonly Dictionary<string, Story> Stories = new()
     {
         ["won here, bought there"] = new(Win, Buy, Start with { Level = 21, Coins = 1000 + Prize - Price, Claws = 3, Streak = 1 }),
+        ["won without a line, looked there"] = new(WithoutLine(WinTwice), Look, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 2 }),
+        ["won and bought without a line, looked there two days later"] = new(WithoutLine(WinAndBuy), LookLater, Start with { Level = 21, Coins = 1000 + Prize - Price, Claws = 3, Streak = 1 }),
+        ["won without a line, bought there"] = new(WithoutLine(WinTwice), Buy, Start with { Level = 22, Coins = 1000 + 2 * Prize - Price, Claws = 3 }),
+        ["won without a line, won there"] = new(WithoutLine(WinTwice), Win, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 1 }),
+        ["won without a line, won more there"] = new(WithoutLine(Win), WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 2 }),
+        ["played on and won without a line, bought there"] = new(WithoutLine(PlayOnAndWin), Buy, Start with { Level = 21, Coins = 1000 + Prize - 900 - Price, Claws = 3 }),
         ["bought without a line, bought there"] = new(WithoutLine(Buy), Buy, Start with { Coins = 1000 - Price, Claws = 3 }),
     };
 
@@ -65,6 +73,36 @@ public sealed class TwoMachinesTests : IDisposable
         game.LoseConnection();
         deed(game);
     };
+
+    private static void Look(TestGame game) => game.Run(5);
+
+    private static void LookLater(TestGame game)
+    {
+        game.Close();
+        game.Date += TimeSpan.FromDays(2);
+        game.Start();
+    }
+
+    private static void WinTwice(TestGame game)
+    {
+        Win(game);
+        Win(game);
+    }
+
+    private static void WinAndBuy(TestGame game)
+    {
+        Win(game);
+        Buy(game);
+    }
+
+    private static void PlayOnAndWin(TestGame game)
+    {
+        game.EnterLevel();
+        LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
+        game.Get<IAreYouSureActions>().OutOfSpacePlayOn();
+        game.Run(1);
+        Win(game);
+    }
 
     private static void Win(TestGame game)
     {

@@ -72,11 +72,7 @@ public sealed class StateReplicator(
         Preferences.Current.Flush();
     }
 
-    public void StandBack()
-    {
-        LateWin.Expect();
-        StopReplicating();
-    }
+    public void StandBack() => StopReplicating();
 
     public async Task<bool> PullState(LoginProgressInfo? loginProgressInfo, int playerProgress)
     {
@@ -122,7 +118,7 @@ public sealed class StateReplicator(
         if (!result.IsSuccess)
             return result;
 
-        LateWin.Forget();
+        WonLevels.Forget();
         RememberOwner();
         await CacheStateFetchResultAsync(result);
         return result;

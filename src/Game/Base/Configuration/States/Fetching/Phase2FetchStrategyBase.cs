@@ -46,13 +46,14 @@ public abstract class Phase2FetchStrategyBase(
             return await TakeOverDevice(response, isGuests: loginProgressInfo.DeviceState == DeviceStateOwner.Guest);
 
         // Where another device has written meanwhile, the whole state is the backend's: of two halves, one could have what the other one paid for.
+        // Only the levels that were won here count on top of it.
         var isNewer = response.Edition is { Basis: var current } && !(StatesVersionData.Instance.model.Edition ?? new(0, 0)).IsUpToDate(current);
         var shouldOverwrite = isNewer || ShouldOverwriteState(loginProgressInfo, playerProgress);
         if (!isNewer)
             StatesVersionData.SetEdition(response.Edition);
         if (!await TryPush(StateResponseUtility.GetMissingDomains(failures), response.Edition))
             return (false, "Failed syncing missing states");
-        if (isNewer && LateWin.AddTo(response) is { Length: > 0 } won && !await Store(response.Of(won), response.Edition))
+        if (isNewer && WonLevels.AddTo(response) is { Length: > 0 } won && !await Store(response.Of(won), response.Edition))
             return (false, SendAfterDiffsFailed);
         if (!shouldOverwrite)
             return await KeepLocalState(response);

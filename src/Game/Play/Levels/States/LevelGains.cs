@@ -1,0 +1,27 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States.Fetching;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Levels.Recovery;
+
+namespace Oravine.Game.Play.Levels.States;
+
+/// <summary>Notes what each won level has brought, in the frame in which it pays.</summary>
+public sealed class LevelGains : IListener
+{
+    public void Listen(Subscriptions signals) => signals.On<PreLevelWinSignal>(() => Note().Forget());
+
+    private static async Task Note()
+    {
+        // Who could have back what the win has cost would play on for nothing.
+        var (level, before) = (WonLevels.CountHere, PlayerData.Coin + AttemptExpensesData.Coins);
+        await Wait.FrameClosing();
+        WonLevels.Add(level, PlayerData.Coin - before);
+    }
+}
+
+[RootInstaller]
+public sealed class LevelGainsInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<LevelGains>().AsInterfaces();
+}
