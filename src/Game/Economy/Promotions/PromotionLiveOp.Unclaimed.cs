@@ -14,6 +14,9 @@ public sealed partial class PromotionLiveOp
     private bool _isInUnclaimedRewardsFlow;
     private bool _isClosingForTheEnd;
 
+    // The copy lacks what was won since it was fetched.
+    private bool _isFromOfflineCopy;
+
     /// <summary>What is owed has been summed up. A claim from now on would be paid twice.</summary>
     private bool IsSettled => _unclaimedRewardsData != null;
 
@@ -27,6 +30,10 @@ public sealed partial class PromotionLiveOp
             _isClosingForTheEnd = true;
             return;
         }
+
+        // What is paid now is paid for the whole promotion, and at a moment that only the backend's clock can tell.
+        if (_isFromOfflineCopy)
+            return;
 
         if (GetPromotionClaimableUnclaimedRewards().Rewards.Count == 0 || claimableClientRewards.IsRewardAlreadyClaimed(PromotionEventRewardsId))
         {

@@ -219,6 +219,7 @@ public sealed partial class PromotionLiveOp(
     /// <returns>False when it has ended the event.</returns>
     private bool UpdateData()
     {
+        _isFromOfflineCopy = offlineService.IsOffline;
         _offersHandlingStrategy = offersHandlingStrategyFactory.Create(Data.OfferTypeStrategy);
         _endTimeWithGracePeriod = Data.EndDate + _gracePeriodMin * TimeSpan.MillisecondsPerMinute;
         UpdateAssets();

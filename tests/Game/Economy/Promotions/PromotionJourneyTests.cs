@@ -174,6 +174,42 @@ public sealed class PromotionJourneyTests : IDisposable
         Assert.Equal((coins, null), (Earned, _game.Promotion(name)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_start_without_a_connection_after_the_end_pays_nothing_and_loses_nothing(bool isClockWrong)
+    {
+        _game.WithPromotion("workshop", TestPromotions.Progress(4)).Start().WinLevel();
+        _game.GoHome();
+        _game.Settle();
+        var before = Earned;
+
+        // The stored list knows only the mission that was complete before the win.
+        _game.Close();
+        if (isClockWrong)
+            _game.Clock.UtcNow += TimeSpan.FromDays(2);
+        else
+            _game.Skip(TimeSpan.FromDays(2));
+        _game.Network.IsConnected = false;
+        _game.Start().Run(5);
+        Assert.Equal((before, false), (Earned, _game.CanPress("CLAIM")));
+
+        _game.RegainConnection();
+        _game.Run(8);
+        if (isClockWrong)
+        {
+            _game.OpenPromotion().TakeOffer("free1");
+            _game.TakeOffer("free3");
+        }
+        else
+        {
+            _game.PressWhenReady("CLAIM");
+            _game.Run(6);
+        }
+
+        Assert.Equal(before + 40 + 60, Earned);
+    }
+
     [Fact]
     public void A_purchase_that_is_paid_after_the_end_is_given_and_then_the_pop_up_closes()
     {
