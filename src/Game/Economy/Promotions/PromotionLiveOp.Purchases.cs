@@ -26,7 +26,8 @@ public sealed partial class PromotionLiveOp
             .On(SignalBus.Get<PromotionPurchaseClaimedSignal>(), OnPurchaseClaimed)
             .On(SignalBus.Get<PromotionPurchaseFailedSignal>(), OnPurchaseFailed)
             .On(SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>(), OnPurchaseFailedOutOfCoins)
-            .On(SignalBus.Get<MilestoneClaimedClickedSignal>(), Id, _ => UpdateViewData(refreshIcon: true));
+            .On(SignalBus.Get<MilestoneClaimedClickedSignal>(), Id, _ => UpdateViewData(refreshIcon: true))
+            .On<GameRestartSignal>(_purchaseResults.Clear);
     }
 
     // The pop-up can't be closed while it waits for a result, so every way out of here gives it one.

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Promotions.Views;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Tooltips;
 using Oravine.Game.LiveOps;
@@ -223,6 +224,20 @@ public sealed class PromotionJourneyTests : IDisposable
         _game.PressWhenReady("CONTINUE");
         _game.Run(2);
         Assert.Equal((BasketCoins, null), (Earned, _game.PromotionPopUp()));
+    }
+
+    [Fact]
+    public void A_restart_during_the_payment_leaves_nobody_who_grants_the_next_purchase_too()
+    {
+        _game.WithPromotion("picnic", FillBasket).Start().OpenPromotion();
+        _game.PressWhenReady("Offer basket");
+        _game.RunUntil(() => _game.CanPress("PLATFORM_BUY"));
+        var former = _game.Promotion("picnic");
+        GameManager.RestartGame("test");
+        _game.RunUntil(() => _game.IsRunning && _game.CanPress("Promotion icon") && _game.Promotion("picnic") != former);
+
+        _game.OpenPromotion().TakeOffer("basket");
+        Assert.Equal(BasketCoins, Earned);
     }
 
     [Fact]
