@@ -68,6 +68,24 @@ public sealed class StreakQuestJourneyTests
     }
 
     [Fact]
+    public void The_week_ends_by_the_events_clock_whatever_the_machine_shows()
+    {
+        using var game = new TestGame { Level = 31, HasStreakQuest = true, Date = Sunday }.Start();
+        var quest = game.Get<GoldenTileServiceProxy>();
+        var id = quest.GenerateEventId();
+        quest.AddToGoldenTileQueue(1);
+
+        game.Clock.UtcNow += TimeSpan.FromDays(1);
+        game.Run(3);
+        Assert.Equal((id, 1), (quest.GenerateEventId(), quest.GetGoldenTileQueue()));
+
+        game.Date = Sunday.AddDays(1);
+        game.Clock.UtcNow = Sunday;
+        game.Run(3);
+        Assert.Equal((true, 0), (quest.GenerateEventId() != id, quest.GetGoldenTileQueue()));
+    }
+
+    [Fact]
     public void A_game_that_ends_while_a_prize_flies_has_paid_it_once()
     {
         using var game = new TestGame { Level = 31, HasStreakQuest = true, Date = Sunday }.Start();

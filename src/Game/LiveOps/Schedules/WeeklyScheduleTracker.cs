@@ -40,7 +40,7 @@ public sealed class WeeklyScheduleTracker(IWeeklyScheduleTrackStrategy weeklySch
 
     private void Tick()
     {
-        if (weeklyScheduleTrackStrategy.GetRemainingSeconds(Stage.Clock.UtcNow) > 0)
+        if (weeklyScheduleTrackStrategy.GetRemainingSeconds(ServerClock.Current.UtcNow) > 0)
             return;
         Stop();
         onScheduleFinished?.Invoke();
