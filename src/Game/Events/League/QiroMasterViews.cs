@@ -1,25 +1,11 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.League.Reports;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Events.League;
-
-/// <summary>Opens the league's small pop-ups. Each calls back when it is closed.</summary>
-public interface IQiroMasterViews
-{
-    void DisplayAllLevelsCompletedPopup(Action? onComplete);
-
-    void DisplayShouldUpdatePopup(Action? onComplete);
-
-    void DisplayEnterQiroMasterPopup(Action? onComplete);
-
-    void DisplayClaimQiroMasterPopup(Action? onComplete);
-
-    /// <param name="errorMessage">Why the board can't be played.</param>
-    void DisplayLevelIncompatiblePopup(string errorMessage, int boardId);
-}
 
 /// <inheritdoc/>
 public sealed class QiroMasterViews(QiroMasterStatSender stats) : IQiroMasterViews

@@ -79,7 +79,8 @@ public abstract class PlayScreen : Screen
         SuperBoosterInLevelController?.Initialize();
         BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
         if (!SkipBoosterBarAppearAnimation)
-            Sequence!.Append(MoveBoosterHolderUp()).Callback(BoosterButtonsHolder.CacheButtonPositions).Delay(EntranceDelay);
+            Sequence!.Append(MoveBoosterHolderUp());
+        Sequence!.Callback(BoosterButtonsHolder.CacheButtonPositions).Delay(EntranceDelay);
     }
 
     public override void Deactivate(CloseScreenArguments closeScreenArguments)

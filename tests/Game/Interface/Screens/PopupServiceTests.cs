@@ -59,8 +59,8 @@ public sealed class PopupServiceTests : IDisposable
     public void The_data_of_a_pop_up_choose_its_texts()
     {
         var flyer = (ParcelView)_game.Finish(_popups.ShowAsync(new AddressableAsset("tests/flyer"), Json.Read<Flyer>(
-            """{"DynamicLocalizationList":[{"keyName":"title","localizationKey":"LEVEL_TITLE","localizationStringParameters":[7]},{"keyName":"title","localizationKey":"MENU"}]}""")!))!;
-        Assert.Equal(["Level 7", "As it was", "Hidden"], flyer.Owner.Children.OfType<Label>().Select(label => label.Shown));
+            """{"DynamicLocalizationList":[{"keyName":"title","localizationKey":"LEVEL_COMPLETED","localizationStringParameters":[7]},{"keyName":"title","localizationKey":"MENU"}]}""")!))!;
+        Assert.Equal(["Level 7 complete", "As it was", "Hidden"], flyer.Owner.Children.OfType<Label>().Select(label => label.Shown));
         Assert.Equal([true, true, false], flyer.Owner.Children.OfType<Label>().Select(label => label.Active));
     }
 

@@ -29,7 +29,8 @@ public sealed class PiggyBankScreen : Screen
         _letters.Prepare("BANK");
         Sequence!.InsertCallback(LetterPopInTime, () => _letters.Activate(isSoundOn: true));
         _animation.PrepareForAnimation(PiggyBankData.Config.eachLevelGainedCoin);
-        _animation.Activate(OnPiggyBankAnimationComplete);
+        // Those of a win have gone in, though they may have filled it.
+        _animation.Activate(isFull: screenArguments is not PiggyBankScreenArguments && PiggyBankData.IsPiggyBankFull(), OnPiggyBankAnimationComplete);
     }
 
     public void OnPiggyBankAnimationComplete()
@@ -65,9 +66,8 @@ public sealed class PiggyBankScreenAnimationController : Element
 
     public void PrepareForAnimation(int reward) => (_vaultText.Text, Active) = ($"+{reward}", false);
 
-    public void Activate(Action onComplete)
+    public void Activate(bool isFull, Action onComplete)
     {
-        var isFull = PiggyBankData.IsPiggyBankFull();
         (Active, _bank.Scale) = (true, Vector3.Zero);
         _sequence = new Sequence()
             .Insert(0, _bank.ScaleTo(FullScale, 0.5f).Ease(Ease.OutBack))

@@ -139,7 +139,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         _continueButton.Prepare("CONTINUE", _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel && _progress.ShouldShowContinueButton());
         _congrats.Prepare();
         _levelChest.Activate(this);
-        _levelChest.Prepare(_levelChests.GetCurrentProgressRatio(), Times.DurationMultiplier);
+        _levelChest.Prepare(_levelChests.IsImprovedLevelChestEnable() ? default : _levelChests.GetCurrentProgressRatio(), Times.DurationMultiplier);
         _contentChest.Activate(this);
         _contentChest.Prepare(_screenArguments.ChestProgress, Times.DurationMultiplier);
         _winStreak.Prepare(this);

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.GameLoop;
@@ -20,8 +21,8 @@ public static class LevelName
             if (ServiceLocator.Get<GameStateManager>() is { GameState: GameState.DAILYQUEST })
                 return DayName.Of(ServiceLocator.Get<IDailyPuzzleController>()!.PlayedDay);
             return IsRound
-                ? Text.Of("ROUND_TITLE", "Round {0}", PlayerData.Round + 1)
-                : Text.Of("LEVEL_TITLE", "Level {0}", PlayerData.Progress + 1);
+                ? LocalizationUtil.GetLocalizedQiroMasterLevelText(PlayerData.Round + 1)
+                : LocalizationUtil.GetLocalizedLevelText(PlayerData.Progress + 1);
         }
     }
 }

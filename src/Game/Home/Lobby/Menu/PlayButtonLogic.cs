@@ -27,7 +27,8 @@ public enum PlayButtonDisplayType
 
 /// <summary>What a press of the play button does. Beyond the last level the league has its say.</summary>
 /// <param name="gameState">The sort of level that the button starts.</param>
-public sealed class PlayButtonLogic(GameState gameState, IContentBlockService contentBlocks, IPopupService popups, IConnectionCheckService connection)
+public sealed class PlayButtonLogic(
+    GameState gameState, IContentBlockService contentBlocks, IPopupService popups, IConnectionCheckService connection, IQiroMasterViews leagueViews)
 {
     internal static IQiroMasterProgressService League => ServiceLocator.Get<IQiroMasterProgressService>()!;
 
@@ -54,7 +55,7 @@ public sealed class PlayButtonLogic(GameState gameState, IContentBlockService co
                 SignalBus.Get<EnterQiroMasterFlowSignal>().Invoke(EnterQiroMastersFlowStep.LobbyButtonClicked);
                 break;
             case LobbyButtonState.ForceUpdate:
-                Screens.OpenScreen("UpdatePopUp");
+                leagueViews.DisplayShouldUpdatePopup(static () => { });
                 break;
             case LobbyButtonState.ComingSoon:
                 popups.ShowAsync(new AddressableAsset(ComingSoonPopup.Asset), new ComingSoonViewData()).Forget();
