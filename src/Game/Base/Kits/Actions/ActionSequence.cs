@@ -20,6 +20,10 @@ public class ActionSequence : IActionSequence
 
     public int Priority { get; set; }
 
+    public bool IsAskedFor { get; set; }
+
+    public bool OutlastsLevel { get; set; }
+
     public bool RequiresOnlineConnection { get; set; }
 
     public bool CancelOnPaused { get; set; }
@@ -81,7 +85,7 @@ public class ActionSequence : IActionSequence
             Continue();
     }
 
-    /// <summary>Cancels what waits and interrupts what runs. What somebody queues in answer to that stays, and begins when the queue is run again.</summary>
+    /// <summary>Cancels what waits and interrupts what runs, but for what outlasts a level. What somebody queues in answer to that stays, and begins when the queue is run again.</summary>
     public void Cancel()
     {
         // A step that is interrupted may cancel its queue once more.
@@ -127,13 +131,13 @@ public class ActionSequence : IActionSequence
     {
         foreach (var action in _sequence.ToArray().Reverse())
         {
-            if (!_sequence.Contains(action))
+            if (!_sequence.Contains(action) || action.OutlastsLevel)
                 continue;
             Remove(action);
             action.TryCancel();
         }
 
-        if (RunningAction is { } running && !running.TryCancel())
+        if (RunningAction is { OutlastsLevel: false } running && !running.TryCancel())
             OnActionCompleted(running);
     }
 

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -16,7 +15,6 @@ public sealed partial class ActionSequencerService(
     // By kind, then by layer.
     private readonly Dictionary<SequenceKind, IActionSequence[]> _sequencesByKind = [];
     private readonly HashSet<object> _pauseRegisteredObjects = new(ReferenceEqualityComparer.Instance);
-    private readonly ConditionalWeakTable<IAction, Button> _askedFor = [];
     private bool _isWaitingForPreviousSequenceToStopRunning;
 
     public SequenceKind ActiveSequenceKind { get; private set; }
@@ -75,8 +73,7 @@ public sealed partial class ActionSequencerService(
             return;
         }
 
-        if (Button.Answering is { } button)
-            _askedFor.AddOrUpdate(action, button);
+        action.IsAskedFor |= Button.Answering != null;
         var layer = IsLayeringEnabled ? action.Layer : Layer.BaseLayer;
         foreach (var kind in AllKinds)
         {
@@ -141,7 +138,7 @@ public sealed partial class ActionSequencerService(
     // What a click asks for joins the queue before anything else begins, goes first, and opens above the window with the button.
     // All else comes when the player has closed what they opened. A tab's page doesn't hold it up, since the tabs wait for the queue.
     private bool MustWaitAtHome(IAction action) =>
-        Button.Answering != null || !IsAskedFor(action) && (Array.Exists(LayersOf(SequenceKind.Lobby), HasAskedFor) || IsWindowOpen());
+        Button.Answering != null || !action.IsAskedFor && (Array.Exists(LayersOf(SequenceKind.Lobby), HasAskedFor) || IsWindowOpen());
 
     // What stands behind something that runs holds nobody up, for that may wait for the others.
     private bool HasAskedFor(IActionSequence sequence)
@@ -150,14 +147,12 @@ public sealed partial class ActionSequencerService(
             return false;
         for (var i = 0; i < sequence.PendingActions.Count; i++)
         {
-            if (IsAskedFor(sequence.PendingActions[i]))
+            if (sequence.PendingActions[i].IsAskedFor)
                 return true;
         }
 
         return false;
     }
-
-    private bool IsAskedFor(IAction action) => _askedFor.TryGetValue(action, out _);
 
     private bool IsWindowOpen() => IsWindowComing?.Invoke() == true || WayOut.OfTopmostWindow() is not (null or SmallButton { LeavesPage: true });
 

@@ -26,6 +26,10 @@ public abstract class GameAction(int priority) : IAction
 
     public bool IsCompleted => _internalState == GameActionState.Completed;
 
+    public bool IsAskedFor { get; set; }
+
+    public bool OutlastsLevel { get; set; }
+
     public virtual bool RequiresOnlineConnection { get; set; }
 
     public virtual Layer Layer => Layer.BaseLayer;

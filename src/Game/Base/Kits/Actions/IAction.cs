@@ -24,6 +24,12 @@ public interface IAction
 
     bool IsCompleted { get; }
 
+    /// <summary>A click has asked for it. Who goes on after an <c>await</c> says so here.</summary>
+    bool IsAskedFor { get; set; }
+
+    /// <summary>A level that begins neither cancels nor interrupts it: it is still to come when the player is back in the lobby.</summary>
+    bool OutlastsLevel { get; set; }
+
     /// <summary>Skipped while the game is played offline.</summary>
     bool RequiresOnlineConnection { get; set; }
 
