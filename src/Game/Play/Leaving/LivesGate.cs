@@ -19,6 +19,10 @@ internal static class LivesGate
         LifeSystemData.ClaimPassedTime();
         if (LifeSystemData.CanUseLives())
             return true;
+
+        // What waits for the lives is still the answer to this click.
+        if (Button.Answering is { } button && onLivesGained is { } goOn)
+            onLivesGained = () => button.Answer(goOn);
         new ShowNoLivesLeftPopupCommand(true, onLivesGained, allowBulkUse: source == "retry", source).Execute();
         return false;
     }

@@ -55,6 +55,21 @@ public sealed class LobbyTutorialTests : IDisposable
     }
 
     [Fact]
+    public void Who_needs_lives_first_is_shown_the_new_helper_all_the_same()
+    {
+        _game.Level = 5;
+        _game.Start();
+        PlayerData.Coin = 5000;
+        while (LifeSystemData.CanUseLives())
+            LifeSystemData.LooseLife();
+        _game.PressWhenReady("Play");
+        _game.PressWhenReady("REFILL");
+        _game.WaitForScreen(PreBoosterPopUp.Name);
+        _game.Run(1);
+        Assert.True(IsShown);
+    }
+
+    [Fact]
     public void The_streak_comes_before_a_helper_of_the_same_level_and_opens_its_rules()
     {
         _game.Defaults["prebooster_joker_unlock_level"] = _game.Defaults["prebooster_extraskateboard_unlock_level"] = "14";
