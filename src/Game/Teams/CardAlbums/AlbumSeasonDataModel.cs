@@ -12,6 +12,13 @@ public sealed class AlbumSeasonDataModel(string seasonId, AlbumSeasonsDataModel 
         set => dataModel.SetEndTold(seasonId, value);
     }
 
+    /// <inheritdoc cref="AlbumSeasonsData.IsEndDue"/>
+    public bool IsEndDue
+    {
+        get => dataModel.IsEndDue;
+        set => dataModel.IsEndDue = value;
+    }
+
     public void Initialize(long ttl) => dataModel.Initialize(seasonId, ttl);
 
     public void AddCard(string cardId) => dataModel.AddCard(seasonId, cardId);

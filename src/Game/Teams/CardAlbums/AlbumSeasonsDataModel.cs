@@ -8,6 +8,9 @@ public sealed class AlbumSeasonsData
 {
     /// <summary>By the id of the album's event.</summary>
     public Dictionary<string, AlbumSeasonData>? Seasons = [];
+
+    /// <summary>An album is over, and the player still has to hear of it.</summary>
+    public bool IsEndDue;
 }
 
 /// <summary>The player's progress in one album.</summary>
@@ -54,6 +57,17 @@ public sealed class AlbumSeasonsDataModel(IDataModelDirtyObserver dirtyObserver,
 {
     // The season of packs that no album could take.
     private const string NoAlbum = "";
+
+    /// <inheritdoc cref="AlbumSeasonsData.IsEndDue"/>
+    public bool IsEndDue
+    {
+        get => Data.IsEndDue;
+        set
+        {
+            Data.IsEndDue = value;
+            Save();
+        }
+    }
 
     private Dictionary<string, AlbumSeasonData> Seasons => Data.Seasons ??= [];
 

@@ -43,6 +43,8 @@ public sealed class CardsLiveOp(
 
     private CancellationToken CancellationToken => _cancellationTokenSource.Token;
 
+    private int EndPriority => configDefaultsService.GetClientDefault("cards_end_event_priority", Data.Priority ?? 0);
+
     private bool IsDeInitialized => _cancellationTokenSource.IsCancellationRequested;
 
     public override void Tick()
@@ -100,6 +102,10 @@ public sealed class CardsLiveOp(
         _isRegistered = true;
         cardsActiveEvent.Register(new(Id, _viewData.Priority, Data.EventType, Data.EventSubType, _progressionController, _dataModel, _assetsController, CancellationToken));
 
+        // The game was closed before the player had heard of the last one's end.
+        if (_dataModel.IsEndDue)
+            QueueEnd();
+
         // Only now: a gift whose card the album doesn't know yet would count as invalid.
         _cardsTradingController.OnEventStart();
         SignalBus.Get<CardsEventActivationSignal>().Invoke(Data.EventId, Data);
@@ -124,8 +130,7 @@ public sealed class CardsLiveOp(
             return Task.CompletedTask;
         }
 
-        var priority = configDefaultsService.GetClientDefault("cards_end_event_priority", Data.Priority ?? 0);
-        return now >= EndTime ? EndMainEvent(priority) : EndSubEvent(priority);
+        return now >= EndTime ? EndMainEvent() : EndSubEvent();
     }
 
     private async Task ActivateLiveOp()
@@ -182,7 +187,7 @@ public sealed class CardsLiveOp(
 
     private void OnSilentClaimCompleted() => _viewController.RunCompletionTasksInSequencer();
 
-    private async Task EndMainEvent(int priority)
+    private async Task EndMainEvent()
     {
         SignalBus.Get<CardsCancelFtueSignal>().Invoke();
         if (menuNavigationService.IsInScreen(configDefaultsService.AlbumPageIndex()))
@@ -192,15 +197,15 @@ public sealed class CardsLiveOp(
         // Offline the backend doesn't hear of the end, and lists the album once more.
         if (_dataModel.IsEndTold)
             return;
-        _dataModel.IsEndTold = true;
+        _dataModel.IsEndTold = _dataModel.IsEndDue = true;
         SignalBus.Get<CardsEventEndedSignal>().Invoke("season_ended");
-        QueueLastAction(new CardsEndEventAction(_assetsController.GetCardsLiveOpAsset(CardsLiveOpConst.EndEventPopup), priority));
+        QueueEnd();
     }
 
-    private async Task EndSubEvent(int priority)
+    private async Task EndSubEvent()
     {
         await DeactivateEvent();
-        QueueLastAction(new WaitForSequenceAction(priority));
+        QueueLastAction(new WaitForSequenceAction(EndPriority));
     }
 
     private async Task DeactivateEvent()
@@ -210,8 +215,11 @@ public sealed class CardsLiveOp(
         DeInitializeEvent();
     }
 
+    private void QueueEnd() => QueueLastAction(new CardsEndEventAction(_assetsController.GetCardsLiveOpAsset(CardsLiveOpConst.EndEventPopup), EndPriority));
+
     private void QueueLastAction(GameAction action)
     {
+        action.OutlastsLevel = true;
         action.Completed += OnEndEventPopupActionComplete;
         actionSequencerService.AddAction(SequenceKind.Lobby, action);
     }

@@ -88,6 +88,33 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.RunUntil(() => Game.IsVisible("Album start"));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void An_end_that_comes_before_a_level_is_told_after_it_or_with_the_next_start(bool plays)
+    {
+        Game.StartWithAlbum().Open("Play", "PlayLevel");
+        Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
+        Game.RunUntil(() => Game.Album().EventId == "album-20270329");
+        Assert.False(Game.IsVisible("Album end"));
+        if (plays)
+        {
+            Game.Press("PlayLevel");
+            Game.RunUntil(() => Game.IsInLevel);
+            Game.WinLevel();
+            Game.GoHome();
+        }
+        else
+        {
+            Game.Restart();
+        }
+
+        Game.RunUntil(() => Game.IsVisible("Album end") || Game.IsVisible("Album start"));
+        Assert.True(Game.IsVisible("Album end"));
+        Game.Dismiss("Album button");
+        Game.Restart();
+        Game.Run(3);
+        Assert.False(Game.IsVisible("Album end"));
+    }
+
     [Fact]
     public void A_new_season_is_told_once_and_in_the_lobby()
     {

@@ -54,17 +54,25 @@ public sealed class AlbumClosureAction(int priority, IPopupView? cardItemPopup, 
 public sealed class CardsEndEventAction(IAsset? endEventPopupAsset, int priority) : AlbumPopupAction(priority)
 {
     private IGameShutdownCancellationTokenProvider _shutdown = null!;
+    private AlbumSeasonsDataModel _seasons = null!;
 
     public CancellationToken Token => _shutdown.Token;
 
     [Inject]
-    public void InjectShutdown(IGameShutdownCancellationTokenProvider shutdown) => _shutdown = shutdown;
+    public void Inject(IGameShutdownCancellationTokenProvider shutdown, AlbumSeasonsDataModel seasons) => (_shutdown, _seasons) = (shutdown, seasons);
 
     protected override async Task RunAsync()
     {
-        if (await Show(endEventPopupAsset, new CardsSpecialEventPopupViewData(null, ""), Token) is { } popup)
-            await popup.WhenClosed();
-        else
+        // The old album and the new one may both have queued it.
+        if (!_seasons.IsEndDue)
+            return;
+        if (await Show(endEventPopupAsset, new CardsSpecialEventPopupViewData(null, ""), Token) is not { } popup)
+        {
             LogError("Error while trying to show cards end event popup");
+            return;
+        }
+
+        _seasons.IsEndDue = false;
+        await popup.WhenClosed();
     }
 }
