@@ -18,7 +18,7 @@ namespace Oravine.Game.Interface.Screens;
 /// The root of the interface. It holds the screens, the curtain above them and the currency panel between them, and
 /// knows who keeps the player's taps away.
 /// </summary>
-public sealed class UIContainer(SceneObject generalParent, SceneObject systemParent) : Component
+public sealed class UIContainer(SceneObject generalParent, SceneObject systemParent, SceneObject popups) : Component
 {
     public const string Template = "UI";
 
@@ -65,10 +65,14 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
             [
                 general, popups, system, TextBubbleDisplayerManager.Build(), DynamicX2TextBubbleDisplayerManager.Build(),
                 BubbleChestDisplayerManager.Build(),
-                new UIContainer(general, system),
+                new UIContainer(general, system, popups),
             ],
         };
     }
+
+    /// <summary>Whether the player has a window open, or one is on its way in. A bubble is none.</summary>
+    public bool IsWindowOpen =>
+        ScreenManager?.Peek() is PopUp || popups.Children.Any(static popup => popup.IsActive && popup.Get<PopupViewBase>() is { IsClosed: false, IsWindow: true });
 
     public bool IsStoreActive() => Array.Exists(StorePopUps, IsScreenActive);
 

@@ -3,6 +3,7 @@ using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.States;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Teams.Screens.Page;
 using Oravine.Harness.Expedition;
 
@@ -15,6 +16,9 @@ public sealed class ShippedLessonsTests : IDisposable
 
     private readonly TestGame _game = new TestGame().WithExpedition();
 
+    public ShippedLessonsTests() =>
+        _game.Backend.Edit("calendar", calendar => calendar["events"]!["expedition"]!["data"]!["config"]!["settings"]!["isExpFtueEnabled"] = true);
+
     private IExpeditionTutorialDataModel Lessons => _game.Get<IExpeditionTutorialDataModel>();
 
     private ExpeditionState State => _game.Get<ExpeditionStateModel>().CurrentState;
@@ -24,7 +28,6 @@ public sealed class ShippedLessonsTests : IDisposable
     [Fact]
     public void They_lead_from_the_badge_over_the_first_acorns_to_a_level_and_back()
     {
-        _game.Backend.Edit("calendar", calendar => calendar["events"]!["expedition"]!["data"]!["config"]!["settings"]!["isExpFtueEnabled"] = true);
         _game.Start();
         _game.RunUntil(() => _game.IsVisible(Lesson));
         _game.PressWhenReady("Expedition badge");
@@ -48,8 +51,11 @@ public sealed class ShippedLessonsTests : IDisposable
         _game.PressWhenReady("Play");
 
         // What the treasure held comes first, but on a slow machine together with the level's pop-up.
-        _game.PressWhenReady("CLAIM");
-        _game.RunUntil(() => _game.CanPress("Play") || _game.CanPress("PlayLevel"));
+        _game.RunUntil(() => _game.CanPress("CLAIM"));
+        _game.Run(3);
+        _game.Press("CLAIM");
+        _game.Run(5);
+        Assert.False(_game.IsVisible(Lesson));
         if (_game.CanPress("Play"))
             _game.Press("Play");
         _game.WaitForScreen("PreBoosterPopUp");
@@ -66,7 +72,6 @@ public sealed class ShippedLessonsTests : IDisposable
     [Fact]
     public void The_one_on_the_badge_fetches_nobody_from_the_page_that_another_lesson_has_opened()
     {
-        _game.Backend.Edit("calendar", calendar => calendar["events"]!["expedition"]!["data"]!["config"]!["settings"]!["isExpFtueEnabled"] = true);
         _game.Start().WinLevel();
         var lesson = new RunCallbackGameAction(priority: 0, () => TeamsScreen.OpenFromLeaderboard(null, join: false, source: null));
         _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, lesson);
@@ -79,6 +84,23 @@ public sealed class ShippedLessonsTests : IDisposable
         _game.Run(0.5);
         _game.Press("Expedition badge");
         _game.RunUntil(() => State == ExpeditionState.IDLE);
+    }
+
+    [Fact]
+    public void Until_the_first_one_stands_every_page_can_be_opened()
+    {
+        _game.Start();
+        foreach (var tab in (string[])["TAB_STORE", "TAB_TEAM", "TAB_LEADERBOARD"])
+        {
+            var page = UIContainer.Instance!.MenuManager.CurrentScreenIndex;
+            _game.Press(tab);
+            _game.Run(2);
+            Assert.NotEqual((tab, page), (tab, UIContainer.Instance.MenuManager.CurrentScreenIndex));
+        }
+
+        Assert.False(_game.IsVisible(Lesson));
+        _game.Press("TAB_HOME");
+        _game.RunUntil(() => _game.IsVisible(Lesson));
     }
 
     private void Read(FtueStep step)

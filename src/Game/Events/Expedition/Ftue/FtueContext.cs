@@ -74,12 +74,9 @@ public sealed class FtueContext(
 
     public IPopupService PopupService => popupService;
 
-    public bool IsMapCovered => UIContainer.Instance?.ScreenManager.Peek() is PopUp || popupService.PopupsContainer?.Children.Any(CoversMap) == true;
+    public bool IsMapCovered => UIContainer.Instance?.IsWindowOpen == true;
 
     public CancellationToken CancellationToken { get; } = cancellationTokenProvider.Token;
 
     public IReadOnlyDictionary<FtueStep, string> StepsInteractions => stepsInteractions;
-
-    // The map's own controls are a pop-up, too.
-    private static bool CoversMap(SceneObject popup) => popup.IsActive && popup.Get<PopupViewBase>() is { IsClosed: false, IsWindow: true } and not ExpeditionUiHolder;
 }

@@ -18,6 +18,8 @@ public class ExpeditionUiHolder : PopupViewBase, IPopupDataInitializable<string>
     /// <summary>The controls lie among the pop-ups, and not below them all.</summary>
     public bool AssignPopupLayer { get; init; }
 
+    public override bool IsWindow => false;
+
     public ScenarioBase? ShowHudScenario { get; init; }
 
     public ScenarioBase? HideHudScenario { get; init; }

@@ -26,6 +26,10 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
     /// <summary>There was no badge to point to, or nothing to point with.</summary>
     public bool HasFailed { get; private set; }
 
+    /// <summary>Whether the player stands before the badge. An open window would take the tap on it, and the lesson the one that closes the window.</summary>
+    public static bool CanPointTo(IExpeditionViewController badge) =>
+        badge.IsBadgeShown && UIContainer.Instance is { MenuManager.IsInMainScreen: true, IsWindowOpen: false };
+
     [Inject]
     public void Inject(
         IPopupService popupService, IGameShutdownCancellationTokenProvider cancellationTokenProvider, IMenuNavigationService menuNavigationService,
@@ -56,10 +60,11 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
         }
         catch (OperationCanceledException)
         {
-            _ftueSequenceController.IsFtueSequenceRunning = false;
+            // The player has left, and the next visit tries again.
         }
         finally
         {
+            _ftueSequenceController.IsFtueSequenceRunning = false;
             _subscriptions.Clear();
             _menuNavigationService.EnableMenuItems();
             _menuNavigationService.EnableSwipe();
@@ -70,40 +75,34 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
         }
     }
 
-    private static bool IsWindowOpen => UIContainer.Instance?.ScreenManager.Peek() is PopUp;
-
-    /// <summary>An open pop-up would take the tap on the badge, and the lesson the one that closes it.</summary>
-    private bool IsCovered => IsWindowOpen
-        || _popupService.PopupsContainer?.GetAllBelow<PopupViewBase>().Any(popup => !popup.IsClosed) == true;
-
     private async Task<bool> LeadToBadge()
     {
-        // The player may have gone to another page, whose tabs must lead them back.
-        await Wait.Until(() => _menuNavigationService.IsInMainScreen && !IsCovered, _left.Token);
+        if (!_activeEvent.IsActive)
+            return false;
+        // The player may have gone elsewhere, or on, while the lesson waited for its turn.
+        if (badgeClickedTask.IsCompleted || !CanPointTo(_expeditionViewController))
+            throw new OperationCanceledException();
+
         _menuNavigationService.DisableMenuItems();
         _menuNavigationService.DisableSwipe();
-        while (!badgeClickedTask.IsCompletedSuccessfully)
+        if (await _popupService.ShowAsync(badgeHighlightAsset!, "", _cancellationTokenProvider.Token) is not { } popup)
+            return false;
+
+        try
         {
-            await Wait.Until(() => !_activeEvent.IsActive || (_menuNavigationService.IsInMainScreen && _expeditionViewController.IsBadgeShown && !IsCovered), _left.Token);
-            if (!_activeEvent.IsActive || await _popupService.ShowAsync(badgeHighlightAsset!, "", _cancellationTokenProvider.Token) is not { } popup)
-                return false;
-
-            // A window for which the player had just asked has opened below the lesson, and could not be closed there.
-            var isCoveredAgain = Wait.Until(() => popup.IsClosed || IsWindowOpen, _left.Token);
-            try
-            {
-                await (await Task.WhenAny(badgeClickedTask, popup.WhenClosed(), isCoveredAgain).WaitAsync(_left.Token));
-            }
-            finally
-            {
-                popup.Close();
-            }
-
-            if (!IsWindowOpen)
-                break;
+            await (await Task.WhenAny(badgeClickedTask, popup.WhenClosed(), Wait.Until(() => popup.IsClosed || IsOverWindow(), _left.Token)).WaitAsync(_left.Token));
+        }
+        finally
+        {
+            popup.Close();
         }
 
-        return badgeClickedTask.IsCompletedSuccessfully;
+        if (badgeClickedTask.IsCompletedSuccessfully)
+            return true;
+        return IsOverWindow() ? throw new OperationCanceledException() : false;
+
+        // A window for which the player had just asked has opened below the lesson, and could not be closed there.
+        static bool IsOverWindow() => UIContainer.Instance?.ScreenManager.Peek() is PopUp;
     }
 
     private void OnSequenceKindChanged(SequenceKind kind)

@@ -9,16 +9,20 @@ namespace Oravine.Game.Events.Expedition.Ftue.States;
 
 /// <summary>Leads the player to the expedition's badge in the lobby.</summary>
 public abstract class ExpeditionFtueHighlightBadgeBaseState(
-    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController)
+    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController,
+    IExpeditionViewController expeditionViewController)
     : ExpeditionFtueBaseState(logger)
 {
     private const string BadgeAsset = "ftue_step_highlight_meta_badge";
 
     protected abstract FtueStep NextStep { get; }
 
+    /// <summary>Whether the player has a reason to go there.</summary>
+    protected virtual bool IsDue => true;
+
     public override async Task ExecuteAsync(IFtueContext context)
     {
-        InsertActionToSequencer(context, GetAsset(context, BadgeAsset));
+        InsertActionToSequencer(context, GetAsset(context, BadgeAsset)).Forget();
         var isDone = await UntilDone();
         ftueSequenceController.IsFtueSequenceRunning = false;
         if (!isDone)
@@ -30,12 +34,17 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
     // A badge that can't be pointed to leads to idle; a restart goes on with the first.
     public override IReadOnlyList<FtueStep> GetPossibleTransitions(FtueUserType userType) => [NextStep, FtueStep.Idle];
 
-    private void InsertActionToSequencer(IFtueContext context, IAsset? badgeHighlightAsset)
+    // It joins the queue when the badge can be pointed to. One that waited for the player there would hold up all that they ask for elsewhere.
+    private async Task InsertActionToSequencer(IFtueContext context, IAsset? badgeHighlightAsset)
     {
+        await Wait.Until(() => !IsCurrent || IsDue && HighlightExpeditionBadgeAction.CanPointTo(expeditionViewController));
+        if (!IsCurrent)
+            return;
+
         var action = new HighlightExpeditionBadgeAction(badgeHighlightAsset, configService.FtuePriority, Done.Task);
 
-        // The lobby was left before the player has tapped: the next visit tries again.
-        action.Cancelled += _ => TryAgain(context, () => InsertActionToSequencer(context, badgeHighlightAsset)).Forget();
+        // The player has gone elsewhere before the tap: the next visit tries again.
+        action.Cancelled += _ => TryAgain(context, () => InsertActionToSequencer(context, badgeHighlightAsset).Forget()).Forget();
         action.Completed += _ =>
         {
             if (action.HasFailed && IsCurrent)
@@ -46,8 +55,9 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
 }
 
 public sealed class ExpeditionFtueHighlightBadgeState(
-    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController)
-    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController)
+    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController,
+    IExpeditionViewController expeditionViewController)
+    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController, expeditionViewController)
 {
     public override FtueStep Step => FtueStep.HighlightExpeditionBadge;
 
@@ -56,15 +66,28 @@ public sealed class ExpeditionFtueHighlightBadgeState(
 
 /// <summary>Back from a level the player is led into the expedition once more.</summary>
 public sealed class ExpeditionFtueReturnFromLevelState(
-    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController)
-    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController)
+    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController,
+    IExpeditionViewController expeditionViewController)
+    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController, expeditionViewController)
 {
+    private SignalAwaiter<LevelWonSignal> _win = new();
+
     public override FtueStep Step => FtueStep.ReturnFromLevel;
 
     protected override FtueStep NextStep => FtueStep.Idle;
 
+    // Who has run out of acorns gets new ones from a level.
+    protected override bool IsDue => _win.AwaitSignalAsync().IsCompleted;
+
     // While it waits for the lobby, the player may run out of acorns.
     public override IReadOnlyList<FtueStep> GetPossibleTransitions(FtueUserType userType) => [NextStep, FtueStep.OOECLevel];
+
+    public override Task EnterAsync(IFtueContext context)
+    {
+        _win.Unsubscribe();
+        _win = new();
+        return base.EnterAsync(context);
+    }
 }
 
 /// <summary>Shows once what the expedition is.</summary>
