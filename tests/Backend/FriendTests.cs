@@ -63,6 +63,7 @@ public sealed class FriendTests : BackendTest
         Server.Office.Do((PlayerEvents events) => events.Refresh(ann.Id));
         AssertJson("""{"isInvitee":false,"levelThreshold":3,"maxLevelGoal":9}""", await bobPlays.Ask("invite-service", "getInviteeData"));
         Server.Office.Do((InvitationStore invitations) => invitations.Add(bob.Id, ann.Id));
+        Server.Office.MakeFriends(bob.Id, ann.Id);
         AssertJson("""{"isInvitee":true,"levelThreshold":3,"maxLevelGoal":9}""", await bobPlays.Ask("invite-service", "getInviteeData"));
 
         await bobPlays.Win(4, "w1");

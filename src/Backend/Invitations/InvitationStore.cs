@@ -7,6 +7,10 @@ namespace Oravine.Backend.Invitations;
 /// <param name="Points">Those that the game has shown; pending is what it hasn't.</param>
 internal sealed record InvitationProgress(int Points, int PendingPoints, bool ChallengeClaimed, List<string> PendingInvitees, List<string> PendingConnections);
 
+/// <summary>A friend who has come by a player's link.</summary>
+/// <param name="Paid">The prizes for this friend that a guest had collected before signing in to the player's account.</param>
+internal sealed record Invitee(string Hash, string[] Paid);
+
 /// <summary>The players' links, and who has come by whose.</summary>
 internal sealed class InvitationStore(Database database) : IService
 {
@@ -30,30 +34,48 @@ internal sealed class InvitationStore(Database database) : IService
 
     public string? InviterOf(string playerId) => database.Text($"SELECT inviter FROM invitees WHERE player = {playerId}");
 
-    /// <summary>The hashes of all who have come by the player's link, in that order.</summary>
-    public List<string> InviteesOf(string playerId) =>
-        database.Query($"SELECT hash FROM invitees JOIN players ON id = player WHERE inviter = {playerId} ORDER BY invitees.rowid", row => row.GetString(0));
+    /// <summary>All who have come by the player's link, in that order. Those of a guest who has signed in follow the account's own.</summary>
+    public List<Invitee> InviteesOf(string playerId) => database.Query(
+        $"SELECT hash, paid FROM invitees JOIN players ON id = player WHERE inviter = {playerId} ORDER BY invitees.rowid",
+        row => new Invitee(row.GetString(0), row.GetString(1).Split('\n', StringSplitOptions.RemoveEmptyEntries)));
+
+    public void MarkPaid(string invitee, IEnumerable<string> prizes) =>
+        database.Execute($"UPDATE invitees SET paid = {string.Join('\n', prizes)} WHERE player = (SELECT id FROM players WHERE hash = {invitee})");
 
     public void Add(string playerId, string inviter) => database.Execute($"INSERT INTO invitees (player, inviter) VALUES ({playerId}, {inviter})");
 
-    /// <summary>The account was invited instead of the guest, and counts only if the guest has not come far enough yet.</summary>
-    public void PutInPlaceOf(string guestId, string playerId) => database.Execute($"UPDATE invitees SET player = {playerId} WHERE player = {guestId}");
+    /// <summary>The account was invited instead of the guest: it counts only if the guest has not come far enough yet, and has the guest's gift if that was claimed.</summary>
+    public void PutInPlaceOf(string guestId, string playerId)
+    {
+        database.Execute($"UPDATE invitees SET player = {playerId} WHERE player = {guestId}");
+        if (ProgressOf(guestId).ChallengeClaimed)
+            database.Execute($"UPDATE invite_links SET challenge_claimed = 1 WHERE token = {TokenOf(playerId)}");
+    }
 
-    /// <summary>The guest's link goes on inviting, for the account, and whom it has brought counts there.</summary>
+    /// <summary>
+    /// The guest's link goes on inviting, for the account, and whom it has brought counts there. Both have been paid for their first friends,
+    /// up to where the one with more of them had come; the friends beyond that are shown to the account as new ones.
+    /// </summary>
     public void HandOver(string guestId, string playerId)
     {
         if (database.Text($"SELECT token FROM invite_links WHERE player = {guestId}") is not { } token)
             return;
 
-        var own = TokenOf(playerId);
+        var (own, unpaid) = (TokenOf(playerId), Math.Min(ProgressOf(playerId).Points, ProgressOf(guestId).Points));
         database.Execute($"""
-            UPDATE invite_links SET points = invite_links.points + guest.points, pending_points = invite_links.pending_points + guest.pending_points
+            UPDATE invite_links SET points = max(invite_links.points, guest.points), pending_points = invite_links.pending_points + guest.pending_points + {unpaid}
             FROM invite_links AS guest WHERE invite_links.token = {own} AND guest.token = {token}
+            """);
+        database.Execute($"""
+            UPDATE invitees SET standing = {Standing.Arrived}
+            WHERE rowid IN (SELECT rowid FROM invitees WHERE inviter = {guestId} AND standing = {Standing.Shown} ORDER BY rowid DESC LIMIT {unpaid})
             """);
         database.Execute($"DELETE FROM invite_links WHERE token = {token}");
         database.Execute($"INSERT INTO former_invite_links VALUES ({token}, {playerId})");
         database.Execute($"UPDATE former_invite_links SET player = {playerId} WHERE player = {guestId}");
-        database.Execute($"UPDATE invitees SET inviter = {playerId} WHERE inviter = {guestId} AND player <> {playerId}");
+        database.Execute($"""
+            UPDATE invitees SET inviter = {playerId}, rowid = rowid + (SELECT max(rowid) FROM invitees) WHERE inviter = {guestId} AND player <> {playerId}
+            """);
     }
 
     /// <summary>The player has come far enough to count; false when that was so before.</summary>
@@ -125,5 +147,6 @@ internal sealed class InvitationTables : ITables
         CREATE INDEX invitees_by_inviter ON invitees (inviter);
         """,
         "CREATE TABLE former_invite_links (token TEXT PRIMARY KEY, player TEXT NOT NULL)",
+        "ALTER TABLE invitees ADD COLUMN paid TEXT NOT NULL DEFAULT ''",
     ];
 }

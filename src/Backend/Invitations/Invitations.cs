@@ -37,9 +37,13 @@ internal sealed class Invitations(
 
     public void OnSignedIn(string guestId, string playerId)
     {
-        store.HandOver(guestId, playerId);
-        if (store.InviterOf(guestId) is { } inviter && GoalLevel is { } goalLevel && MayLink(playerId, inviter, goalLevel))
+        var isInvited = store.InviterOf(guestId) is { } inviter && GoalLevel is { } goalLevel && MayLink(playerId, inviter, goalLevel);
+        if (isInvited)
             store.PutInPlaceOf(guestId, playerId);
+        partners.Refresh(isInvited ? playerId : guestId);
+
+        partners.MarkPaid(guestId);
+        store.HandOver(guestId, playerId);
     }
 
     /// <summary>Tells the player's game how the invitations stand. One without the event gets all of it with its first listing.</summary>

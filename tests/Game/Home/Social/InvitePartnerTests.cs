@@ -1,3 +1,5 @@
+using Oravine.Backend.Friends;
+using Oravine.Backend.Invitations;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
@@ -45,6 +47,25 @@ public sealed class InvitePartnerTests : IDisposable
         Assert.Equal(1, Mark()?.Value);
         _game.SendReports();
         Assert.Single(_game.Events("partner_added_to_partner_list"));
+    }
+
+    [Fact]
+    public void A_partner_who_has_signed_in_to_another_account_leaves_a_place_that_still_pays()
+    {
+        _game.Start();
+        var office = _game.Backend.Server.Office;
+        var guest = Invite("Poppy", level: 12);
+        office.BringFriends(guest, 1);
+        var account = office.Players[^1];
+        office.PutState(account, "level", """{ "level": 30 }""");
+        office.Do((Friendships friendships) => friendships.OnSignedIn(guest, account));
+        office.Do((Invitations invitations) => invitations.OnSignedIn(guest, account));
+
+        _game.Restart();
+        OpenPartners();
+        Assert.True(_game.IsVisible("Gone"));
+        _game.TakeOffer("hello-1");
+        Assert.Equal(150, PlayerData.Coin);
     }
 
     [Fact]

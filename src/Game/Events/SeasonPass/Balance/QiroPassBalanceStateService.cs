@@ -24,13 +24,14 @@ public sealed class QiroPassBalanceStateService(ILogger logger) : StateServiceBa
     protected override void Deserialize(QiroPassesDataModelState record, IDataModelProvider provider) =>
         provider.Get<QiroPassesDataModel>().CurrentPasses = Clone(record.CurrentPasses);
 
-    // What was paid for goes over; the way that the account has come on the pass stays.
+    // What was paid for goes over, and with it whether its first rewards were taken; the way that the account has come on the pass stays.
     protected override void Raise(QiroPassesDataModelState account, QiroPassesDataModelState guest)
     {
         var passes = account.CurrentPasses ??= [];
         foreach (var (id, bought) in guest.CurrentPasses!.Where(pass => pass.Value.Purchased))
         {
             var pass = passes[id] = passes.GetValueOrDefault(id) ?? new() { Ttl = bought.Ttl };
+            pass.FirstMissionRewardsClaimed = pass.Purchased ? pass.FirstMissionRewardsClaimed : bought.FirstMissionRewardsClaimed;
             (pass.Purchased, pass.Perks) = (true, [.. (pass.Perks ?? []).Union(bought.Perks ?? [])]);
         }
     }

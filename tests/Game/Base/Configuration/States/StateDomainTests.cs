@@ -111,7 +111,7 @@ public sealed class StateDomainTests : IDisposable
         {"starterBundlePurchased":true,"purchaseHistory[0].inAppId":"pig","purchaseHistory[1].inAppId":"coins","purchaseHistory[2]":null}
         """)]
     [InlineData("qiroPassV2", """{"currentPasses":{"Pond":{"ttl":9,"perks":["hat"]}}}""", """
-        {"currentPasses.Pond":{"purchased":true,"firstMissionRewardsClaimed":false,"ttl":9,"perks":["hat","ticket"]}}
+        {"currentPasses.Pond":{"purchased":true,"firstMissionRewardsClaimed":true,"ttl":9,"perks":["hat","ticket"]}}
         """)]
     [InlineData("miniGame", """{"events":{"Hunt":{"currency":0,"stageIndex":7}}}""", """{"events.Hunt.currency":1,"events.Hunt.stageIndex":7,"events.Hunt.points":0}""")]
     [InlineData("miniGame", """{"events":{}}""", """{"events.Hunt.currency":1,"events.Hunt.stageIndex":0}""")]
