@@ -69,6 +69,24 @@ public sealed class InvitePartnerTests : IDisposable
     }
 
     [Fact]
+    public void A_lesson_that_was_due_without_a_connection_comes_when_there_is_one()
+    {
+        _game.HasLessons = true;
+        _game.Start().RunUntil(() => IsTeaching);
+        _game.LoseConnection();
+        _game.RunUntil(() => !IsTeaching);
+        _game.WinLevel();
+        _game.GoHome();
+        _game.Run(1);
+        Assert.False(IsTeaching);
+
+        _game.RegainConnection();
+        _game.WinLevel();
+        _game.GoHome();
+        _game.RunUntil(() => IsTeaching);
+    }
+
+    [Fact]
     public void The_lesson_leads_from_the_lobby_into_the_pop_up_once_and_gives_the_input_back()
     {
         _game.HasLessons = true;

@@ -11,6 +11,7 @@ public abstract class InvitePartnerTutorialStepAction : TutorialStepAction
 {
     private readonly IAsset? _stepAsset;
     private readonly IInvitePartnerInputLockController _input;
+    private bool _wasShown;
 
     protected InvitePartnerTutorialStepAction(IAsset? stepAsset, int priority, string eventId, IInvitePartnerInputLockController input) : base(priority, eventId)
     {
@@ -24,6 +25,7 @@ public abstract class InvitePartnerTutorialStepAction : TutorialStepAction
 
     protected override void Show()
     {
+        _wasShown = true;
         _input.Lock();
         SignalBus.Get<TriggerInvitePartnerTutorialCanvasSignal>().Invoke(_stepAsset);
     }
@@ -34,7 +36,13 @@ public abstract class InvitePartnerTutorialStepAction : TutorialStepAction
             SignalBus.Get<InvitePartnerTutorialCancelledSignal>().Invoke();
     }
 
-    protected override void Dispose() => Subscriptions.Clear();
+    protected override void Dispose()
+    {
+        Subscriptions.Clear();
+        // One that a level or a lost connection has kept from its turn is still due.
+        if (!_wasShown)
+            SignalBus.Get<InvitePartnerTutorialCancelledSignal>().Invoke();
+    }
 }
 
 /// <summary>Points at the menu's button, and keeps the lobby on its page meanwhile.</summary>
