@@ -1,8 +1,12 @@
 using System.Text.Json.Nodes;
+using Oravine.Backend.Accounts;
+using Oravine.Backend.Invitations;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Social.InviteFriends;
 using Oravine.Game.Home.Social.InviteFriends.Data;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home.Social;
@@ -108,12 +112,73 @@ public sealed class InviteFriendsTests : IDisposable
         Assert.Equal((true, false), (_game.Get<IInviteFriendsService>().IsFeatureAvailable(), _game.IsVisible(Popup)));
     }
 
+    [Fact]
+    public void A_friend_who_joins_while_the_pop_up_loads_counts_and_pays()
+    {
+        StartKnown();
+        ClosePopup();
+        var controller = _game.Get<IInviteFriendsController>();
+        var asked = controller.CreatePopupData(RequestFrom.UserClick, "test")!;
+        _game.Backend.Server.Office.BringFriends(Player, 1);
+        _game.RunUntil(_game.Get<IInviteFriendsService>().IsThereUnclaimedFriend);
+        Assert.True(controller.TryGetMainPopupAsset(out var asset));
+        _game.Get<IPopupService>().ShowAsync(asset, asked).Forget();
+        ClosePopup();
+        Assert.Equal(500, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void What_was_paid_without_a_connection_is_told_as_soon_as_there_is_one()
+    {
+        StartKnown();
+        ClosePopup();
+        var office = _game.Backend.Server.Office;
+        var inviter = office.With((AccountStore accounts) => accounts.LogIn("inviter's device", null, null));
+        office.Do((InvitationStore invitations) => invitations.Add(Player, inviter));
+        _game.Restart();
+        _game.RunUntil(() => _game.IsVisible("WelcomeChallenge"));
+        _game.Run(1);
+        _game.LoseConnection();
+        _game.PressWhenReady("WelcomeChallenge/Main");
+        _game.Run(5);
+        Assert.Equal(600, PlayerData.Coin);
+        Assert.False(Known().ChallengeClaimed);
+
+        _game.RegainConnection();
+        _game.RunUntil(() => Known().ChallengeClaimed);
+
+        InvitationProgress Known() => office.With((InvitationStore invitations) => invitations.ProgressOf(Player));
+    }
+
     [Theory, InlineData(2, "1 2 3 4 3 4 3"), InlineData(0, "1 2 3 4 4 4 4")]
     public void Missions_beyond_the_bonus_repeat_its_last_ones(int repeated, string expected)
     {
         var missions = Enumerable.Range(1, 7).Select(index => new Mission(index, index, null)).ToList();
         var bonus = new BonusInviteFriendsInfo([.. Enumerable.Range(1, 4).Select(index => new BonusMission(index, new([new GenericRewardPackData("pack", "", index)])))], repeated);
         Assert.Equal(expected, string.Join(' ', new MergedMissionsData(missions, bonus).PermanentAndBonusPairedData.Select(pair => pair.BonusRewards!.Rewards[0].Amount)));
+    }
+
+    [Fact]
+    public void A_gift_that_went_with_an_outdated_state_is_offered_again()
+    {
+        StartKnown();
+        ClosePopup();
+        var office = _game.Backend.Server.Office;
+        var inviter = office.With((AccountStore accounts) => accounts.LogIn("inviter's device", null, null));
+        office.Do((InvitationStore invitations) => invitations.Add(Player, inviter));
+        _game.Restart();
+        _game.RunUntil(() => _game.IsVisible("WelcomeChallenge"));
+        _game.Run(1);
+        _game.LoseConnection();
+        _game.PressWhenReady("WelcomeChallenge/Main");
+        _game.Run(5);
+        _game.Close();
+        office.PlayElsewhere(Player, "storeCoin", """{"version":1,"coins":70}""");
+        _game.RegainConnection();
+        _game.Start();
+        Assert.Equal(70, PlayerData.Coin);
+        _game.PressWhenReady("WelcomeChallenge/Main");
+        _game.RunUntil(() => PlayerData.Coin == 670);
     }
 
     private static JsonObject Mission(int index, int points, int coins) => new()

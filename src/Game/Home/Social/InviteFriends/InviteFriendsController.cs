@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
@@ -33,6 +34,7 @@ public sealed class InviteFriendsController(
     private InviteFriendsCommonData? _commonData;
     private InviteFriendsAuthoritativeData? _authoritativeData;
     private bool _isTemporaryCacheDataCleared;
+    private bool _isRecordOutdated;
 
     private int CurrentLevel => playerProgress.Progress + 1;
 
@@ -40,6 +42,7 @@ public sealed class InviteFriendsController(
 
     public void Listen(Subscriptions signals) => signals
         .On(SignalBus.Get<OnPostLoginUserIdChanged>(), ClearLocalCache)
+        .On<StateFromElsewhereSignal>(() => _isRecordOutdated = true)
         .On(SignalBus.Get<OnInviteFriendsStateDataChanged>(), OnAnyStateDataChanged);
 
     public void OnDataUpdated(IInviteFriendsData data, LiveOpEventState state)
@@ -145,6 +148,10 @@ public sealed class InviteFriendsController(
         }
 
         var common = _commonData = new(_dataByEventType);
+        // What this device has paid went with the state that was replaced.
+        if (_isRecordOutdated)
+            ClearLocalCache();
+        _isRecordOutdated = false;
         if (common.InviteFriendsMergedInfo.GoalLevel is { } goalLevel)
             goalLevelProvider.SetGoalLevel(goalLevel);
         OnAnyStateDataChanged();

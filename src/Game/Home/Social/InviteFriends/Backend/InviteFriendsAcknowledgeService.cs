@@ -1,6 +1,8 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Social.InviteFriends.Data;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Home.Social.InviteFriends.Backend;
 
@@ -14,11 +16,17 @@ public interface IInviteFriendsAcknowledgeService
     void SendWelcomeChallengeAcknowledge();
 }
 
-/// <summary>Sends back the backend's own pending values, which may be more than was shown just now.</summary>
-public sealed class InviteFriendsAcknowledgeService(IWebsocketRequestService webSocketService, IInviteFriendsService inviteFriendsService, ILogger logger)
-    : IInviteFriendsAcknowledgeService
+/// <summary>
+/// Sends back the backend's own pending values, which may be more than was shown just now. Offline nothing leaves, so what was paid then
+/// is acknowledged as soon as the backend tells that it doesn't know of it.
+/// </summary>
+public sealed class InviteFriendsAcknowledgeService(
+    IWebsocketRequestService webSocketService, IInviteFriendsService inviteFriendsService, ILiveOpModelProvider<InviteFriendsLocalModel> dataProvider, ILogger logger)
+    : IInviteFriendsAcknowledgeService, IListener
 {
     internal const string Topic = "invite-service";
+
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<InviteFriendsCommonDataUpdatedSignal>(), AcknowledgeWhatWasPaidOffline);
 
     public void SendFacebookAcknowledge() => Acknowledge(info => new
     {
@@ -33,6 +41,18 @@ public sealed class InviteFriendsAcknowledgeService(IWebsocketRequestService web
     });
 
     public void SendWelcomeChallengeAcknowledge() => Acknowledge(_ => new { challengeRewardsClaimed = true });
+
+    private void AcknowledgeWhatWasPaidOffline(InviteFriendsCommonData data)
+    {
+        var (paid, known) = (dataProvider.Load(data.PermanentEventId), data.InviteFriendsMergedInfo.Progress ?? new());
+        if (paid.GetChallengeRewardsClaimed() && !known.ChallengeRewardsClaimed)
+            SendWelcomeChallengeAcknowledge();
+        // Only if nobody has joined since, for it would count as shown.
+        if (known.PendingPoints > 0 && paid.GetCachedPoints() == known.Points + known.PendingPoints)
+            SendProgressAcknowledge();
+        if (known.PendingFbConnections is { Count: > 0 } connections && !connections.Except(paid.GetClaimedFacebookFriendConnections()).Any())
+            SendFacebookAcknowledge();
+    }
 
     private void Acknowledge(Func<InviteFriendsMergedInfo, object> describe)
     {

@@ -17,6 +17,7 @@ public sealed class InviteFriendsMainPopup : PopupViewBase, IPopupDataInitializa
 
     private InviteFriendsMainPopupData? _popupData;
     private IInviteFriendsService _inviteFriendsService = null!;
+    private IInviteFriendsController _controller = null!;
     private IOfflineService _offlineService = null!;
     private InviteFriendsLiveOpTimeCounterProvider _timeCounterProvider = null!;
 
@@ -43,8 +44,13 @@ public sealed class InviteFriendsMainPopup : PopupViewBase, IPopupDataInitializa
     public void Construct(IInviteFriendsService inviteFriendsService, IOfflineService offlineService, InviteFriendsLiveOpTimeCounterProvider timeCounterProvider) =>
         (_inviteFriendsService, _offlineService, _timeCounterProvider) = (inviteFriendsService, offlineService, timeCounterProvider);
 
+    [Inject]
+    public void Inject(IInviteFriendsController controller) => _controller = controller;
+
     public void Initialize(InviteFriendsMainPopupData data)
     {
+        // A friend may have joined while the pop-up was loading.
+        data = _controller.CreatePopupData(data.RequestFrom, data.ImpressionSource) ?? data;
         _popupData = data;
         FacebookRewardsHolderView.SetRewards(data.FacebookRewardsData);
         ToggleExtraRewards(_inviteFriendsService.IsFacebookToggleActive());
