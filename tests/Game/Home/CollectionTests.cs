@@ -63,6 +63,21 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_that_was_finished_just_before_the_game_was_closed_is_announced_at_the_next_start()
+    {
+        _game.Level = 10;
+        _game.Start();
+        _game.WinLevel();
+        _game.GoHome();
+        PlayerData.Progress = 19;
+        _game.Get<ContentBlocksDataModel>().SetNotificationStatus(false);
+        _game.Run(1);
+        _game.WinLevel();
+        _game.Restart();
+        Assert.Equal((2, true), (Service.GetUnclaimedCollectionRewardsCount(), Service.GetCollectionRewardIndicatorStatus()));
+    }
+
+    [Fact]
     public void A_pack_that_is_finished_offline_has_its_reward_too()
     {
         _game.Level = 10;

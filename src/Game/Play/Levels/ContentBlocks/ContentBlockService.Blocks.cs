@@ -53,7 +53,10 @@ public sealed partial class ContentBlockService
             Id = name, Sticker = StickerOf(pack), UnlockLevel = pack.FromLevel, NextBlockUnlockLevel = nextLevel, Target = nextLevel - pack.FromLevel,
             Progress = player.Progress - pack.FromLevel,
         };
-        Store(block, GetBlockState(block, currentId));
+        block.State = GetBlockState(block, currentId);
+        // One that was finished just before the last end is passed, and announced, as soon as its reward is known.
+        if (block.State != ContentBlockState.Claimable)
+            Store(block, block.State);
         _contentBlocksData.Add(block);
         if (block.State == ContentBlockState.Current)
             _currentBlock = block;
@@ -165,6 +168,8 @@ public sealed partial class ContentBlockService
             block.Rewards = configured.Find(entry => entry.Name == block.Id)?.Rewards;
             if (block is { Rewards: null, State: ContentBlockState.Claimable })
                 Store(block, ContentBlockState.Unlocked);
+            else if (block is { Rewards: not null, State: ContentBlockState.Claimable } && !dataModel.HasStatus(block.Id, ContentBlockState.Claimable))
+                Pass(block);
             else if (block is { Rewards: not null, State: ContentBlockState.Unlocked })
                 ReopenIfUncollected(block);
         }
