@@ -41,9 +41,15 @@ public sealed class CredentialsCosmeticsSelectionController(IPlayerCredentialsSe
             _draft[CosmeticType.AvatarIcon] = LegacyCosmetics.Facebook;
     }
 
-    /// <summary>Follows what is worn, except in what the player has picked.</summary>
+    /// <summary>Follows what is worn, except in what the player has picked and still owns.</summary>
     public void Refresh()
     {
+        foreach (var (type, id) in _changes.ToList())
+        {
+            if (!Cosmetics.CanSelect(type, id))
+                _changes.Remove(type);
+        }
+
         foreach (var type in Enum.GetValues<CosmeticType>().Where(type => !_changes.ContainsKey(type)))
             _draft[type] = Cosmetics.GetSelectedId(type) ?? "";
 
