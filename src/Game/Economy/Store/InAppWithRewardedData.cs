@@ -32,7 +32,12 @@ public sealed class InAppWithRewardedDataModel : DataModel
 /// <summary>The ads that were watched toward each.</summary>
 public sealed class InAppWithRewardedData : CloudSavedData<InAppWithRewardedDataModel, InAppWithRewardedData>
 {
-    public static int GetInAppModelWatchCountWithId(string inAppId) => Model.InAppWithRewardedWatchCountDictionary.GetValueOrDefault(inAppId);
+    public static int GetInAppModelWatchCountWithId(string inAppId)
+    {
+        if (!Model.InAppWithRewardedWatchCountDictionary.ContainsKey(inAppId))
+            Count(inAppId, 0);
+        return Model.InAppWithRewardedWatchCountDictionary[inAppId];
+    }
 
     public static void IncreaseInAppModelWatchCount(string inAppId) => Count(inAppId, GetInAppModelWatchCountWithId(inAppId) + 1);
 

@@ -15,15 +15,17 @@ public sealed class InAppPurchaseButtonMono
 {
     private StoreController _storeController = null!;
     private InAppModel _inAppModel = null!;
+    private string? _picture;
     private int _promisedCoins;
 
     public InAppPurchaseButtonMono() => Button = new("", OnPurchaseButtonDown, Tone.Green) { Size = new(320, 108) };
 
     public SmallButton Button { get; }
 
-    public void Initialize(StoreController storeController, InAppModel inAppModel, int promisedCoins)
+    /// <param name="picture">What the thanks show.</param>
+    public void Initialize(StoreController storeController, InAppModel inAppModel, string? picture, int promisedCoins)
     {
-        (_storeController, _inAppModel, _promisedCoins) = (storeController, inAppModel, promisedCoins);
+        (_storeController, _inAppModel, _picture, _promisedCoins) = (storeController, inAppModel, picture, promisedCoins);
         (Button.Name, Button.Text, Button.Active) = ($"Buy {inAppModel.id}", inAppModel.price ?? "", !InAppWithRewardedConfigData.IsInAppWithRewarded(inAppModel.id));
     }
 
@@ -32,6 +34,7 @@ public sealed class InAppPurchaseButtonMono
     public PurchaseActions GetPurchaseActions() => new(_inAppModel.id!)
     {
         PromisedCoins = _promisedCoins,
+        onSuccessSprite = _picture == null ? null : Pictures.Get(_picture, 360),
         onPurchaseSuccessAction = OnPurchaseSuccessAction,
         onPurchaseCompletedScreenClosedAction = () => StorePurchaseClaim.Finish(hasPendingRewardsAnimation: false),
     };

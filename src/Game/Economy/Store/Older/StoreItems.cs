@@ -63,7 +63,7 @@ public class StoreItem : Plate, IStoreItemView
         (Name, Active) = (inAppModel.id ?? "", inAppModel.availableToPurchase);
         (OldCoinAmount.Active, OldCoinAmount.Text, CoinAmountText.Text) = (coins > inAppModel.coin, Number(inAppModel.coin), Number(coins));
         _specialOfferImage.Active = inAppModel.isSpecialOffer && !StoreData.PlayerActivityTrackRecord.inSale;
-        _inAppButton.Initialize(_storeController, inAppModel, coins);
+        _inAppButton.Initialize(_storeController, inAppModel, _coinImage.Art, coins);
         _inAppWithRewardedButtonMono.Initialize(_storeController, inAppModel);
     }
 

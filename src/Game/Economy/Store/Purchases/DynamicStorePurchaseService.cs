@@ -70,11 +70,14 @@ public sealed class DynamicStorePurchaseService(
 
     public long GetPurchaseTime(string sku) => Contexts.GetValueOrDefault(sku)?.PurchaseTime ?? 0;
 
-    public void RestorePurchase(string sku)
+    public void RestorePurchase(string sku) => RestorePurchase(sku, promisedCoins: null);
+
+    /// <param name="promisedCoins">What the card said when this was paid for. A later tap on the same pack may have changed the context.</param>
+    public void RestorePurchase(string sku, int? promisedCoins)
     {
         if (Contexts.TryGetValue(sku, out var context))
         {
-            Complete(context, useQueue: false, converter.GetInAppModelForPackId(context.PackID));
+            Complete(context with { PromisedCoins = promisedCoins ?? context.PromisedCoins }, useQueue: false, converter.GetInAppModelForPackId(context.PackID));
             return;
         }
 

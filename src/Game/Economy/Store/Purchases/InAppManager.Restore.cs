@@ -88,7 +88,9 @@ public sealed partial class InAppManager
     private void Deliver(PlatformPurchase purchase, IPurchaseContextService? context, IProductSource? source)
     {
         var sku = purchase.Product.Id;
-        if (context != null)
+        if (context?.ContextKind == PurchaseContextKind.DynamicStore)
+            dynamicStore.Value.RestorePurchase(sku, purchase.PromisedCoins);
+        else if (context != null)
             context.RestorePurchase(sku);
         else if (source != null)
             source.Restore(source.Products.First(product => product.id == sku), purchase);

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Economy.Store.Sales;
@@ -40,7 +41,9 @@ public sealed class DefaultStoreSaleService(SaleAnnouncer announcer) : IStoreSal
 
     public int GetRemainingSaleDurationInSeconds() => IsKnown ? StoreData.GetRemainingSaleDurationInSeconds() : -1;
 
-    public DateTime? GetActiveSaleEndTimeUtc() => GetRemainingSaleDurationInSeconds() >= 0 ? Stage.Clock.ToUtc(Record.saleEndTime) : null;
+    // Whoever shows the time left goes by the server's clock.
+    public DateTime? GetActiveSaleEndTimeUtc() =>
+        GetRemainingSaleDurationInSeconds() >= 1 ? ServerClock.Current.UtcNow + (Stage.Clock.ToUtc(Record.saleEndTime) - Stage.Clock.UtcNow) : null;
 
     public bool IsActiveSaleBadgeEnabled() => false;
 
