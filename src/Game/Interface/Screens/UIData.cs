@@ -101,8 +101,8 @@ public sealed class UIData
 
         UIConfig.UIDataModel?[] replacements =
         [
-            .. GetUIObjects(toggles),
-            .. toggles.GetToggle("new_daily_puzzle", false) ? _uiConfig.UINewDailyPuzzle : _uiConfig.UIOldDailyPuzzle,
+            .. FirstOfEach(GetUIObjects(toggles)),
+            .. FirstOfEach(toggles.GetToggle("new_daily_puzzle", false) ? _uiConfig.UINewDailyPuzzle : _uiConfig.UIOldDailyPuzzle),
             _uiConfig.UIPlayScreenGoal, _uiConfig.UISettingsInLevelGoal, _uiConfig.UIDailyQuestScreenGoal, _uiConfig.UIFindingQuilloScreenGoal,
         ];
         foreach (var entry in replacements.OfType<UIConfig.UIDataModel>())
@@ -120,6 +120,9 @@ public sealed class UIData
 
     public UIDataModel this[string screenName] =>
         _models.GetValueOrDefault(screenName) ?? throw new KeyNotFoundException($"There is no screen '{screenName}'");
+
+    private static IEnumerable<UIConfig.UIDataModel> FirstOfEach(IEnumerable<UIConfig.UIDataModel> entries) =>
+        entries.Where(entry => !string.IsNullOrEmpty(entry.UiPrefab)).DistinctBy(entry => entry.ScreenName);
 
     private void ApplyLobbyRevampOverrides()
     {
