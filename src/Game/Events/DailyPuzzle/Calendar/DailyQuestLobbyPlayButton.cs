@@ -11,19 +11,21 @@ public sealed class DailyQuestLobbyPlayButton : Component
     private const string RewardedPlace = "DailyRewardedVideoWatched";
 
     private readonly BigButton _play;
+    private readonly RewardedButtonMono _video = new(112);
     private readonly Plate _allMonthsCompleted = new(Moulds.Pill, "All done")
     {
         Size = new(860, 120), Active = false, Content = [new Label(Text.Of("ALL_DAYS_DONE")) { Inset = new(48, 48, 0, 0), Style = Lettering.OneLine(48), Color = Color.White }],
     };
 
-    private IAdsManager _ads = null!;
     private IUserAdsInfoService _adsInfo = null!;
     private Action _onPlayButtonDownAction = static () => { };
     private DateTime _selectedDailyDateTime;
 
     public DailyQuestLobbyPlayButton()
     {
-        _play = new("", () => _onPlayButtonDownAction(), icon: "icons/video") { Name = "Play quest", Size = new(820, 190) };
+        _play = new("", () => _onPlayButtonDownAction()) { Name = "Play quest", Size = new(820, 190) };
+        _play.Face.Add(_video);
+        _video.SiblingIndex = 0;
         View = new("Play button") { Size = new(960, 190), Content = [_play, _allMonthsCompleted, this] };
     }
 
@@ -34,26 +36,25 @@ public sealed class DailyQuestLobbyPlayButton : Component
         && _selectedDailyDateTime.Date != Stage.Clock.LocalNow.Date;
 
     [Inject]
-    public void Inject(IAdsManager ads, IUserAdsInfoService adsInfo) => (_ads, _adsInfo) = (ads, adsInfo);
+    public void Inject(IUserAdsInfoService adsInfo) => _adsInfo = adsInfo;
 
     public void Initialize() => _onPlayButtonDownAction = StartGame;
 
     public void UpdatePlayButton(DateTime dateTime, bool isAllDaysCompleted)
     {
         (_play.Active, _allMonthsCompleted.Active) = (!isAllDaysCompleted, isAllDaysCompleted);
+        _video.Deactivate();
         if (isAllDaysCompleted)
             return;
         _selectedDailyDateTime = dateTime;
         _play.Text = Text.Of("PLAY_DAY", "Play {0}", DayName.Of(dateTime));
-        _play.Icon.Active = NeedsVideo;
-        _onPlayButtonDownAction = NeedsVideo ? () => WatchVideo().Forget() : StartGame;
+        _onPlayButtonDownAction = NeedsVideo ? _video.OnRewardedButtonDown : StartGame;
+        if (NeedsVideo)
+            _video.Activate(RewardedPlace, () => OnWatched(dateTime));
     }
 
-    private async Task WatchVideo()
+    private void OnWatched(DateTime day)
     {
-        var day = _selectedDailyDateTime;
-        if (!(await _ads.ShowRewardedVideo(RewardedPlace)).IsSuccessful)
-            return;
         QuestData.DailyRewardedVideoWatched(day);
         if (IsDestroyed)
             return;
