@@ -112,6 +112,30 @@ public sealed class ExpertLevelTests : IDisposable
         Assert.Equal(coins, ExtraCoinsOfAWin());
     }
 
+    /// <summary>Nothing has told the player of the level then, and it is an expert one all the same.</summary>
+    [Theory]
+    [InlineData(true, 200)]
+    [InlineData(false, 150)]
+    public void AnAttemptThatFollowsAWinAtOnceCountsAlsoAfterTheGameWasClosed(bool isCutOff, int coins)
+    {
+        _game.Backend.Configure("""{ "viGameplayGameSettings": { "LevelEarnings": { "Main": { "ExpertLevels": [200, 150, 100] } } } }""");
+        _game.Level = Regular - 1;
+        _game.Start();
+        _game.WinLevel();
+        _game.WinPopUp!.OnContinueButtonDown();
+        _game.RunUntil(() => _game.IsInLevel && PlayerData.Progress == Regular - 1);
+        _game.Run(1);
+        if (!isCutOff)
+        {
+            _game.Get<IAreYouSureActions>().QuitLevel();
+            _game.GoHome();
+        }
+
+        _game.Restart();
+        Assert.Equal((isCutOff, 1), (_game.IsInLevel, LevelOptionsData.AttemptNumber));
+        Assert.Equal(coins, ExtraCoinsOfAWin());
+    }
+
     [Fact]
     public void TheLessonEndsWhenTheRulesHaveBeenRead()
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
@@ -36,6 +37,7 @@ public sealed class ExpertLevelsService(
         _subscriptions
             .On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), config => _settings = config?.GumbrookGameSettings)
             .On(SignalBus.Get<ExpertLevelPreLevelScreenOpenedSignal>(), OnPreLevelScreenOpened)
+            .On<LevelPreAttemptSignal>(() => NoteIfExpert(GetCurrentProgress()))
             .On<ExpertLevelAttemptExitedSignal>(() => TryTriggerFallback(GetCurrentProgress()));
 
         // Only then is it known whether an attempt goes on from a snapshot.
@@ -171,6 +173,11 @@ public sealed class ExpertLevelsService(
     private void OnPreLevelScreenOpened(int levelIndex)
     {
         balance.SetWasPreviousLevelFallback(false);
+        NoteIfExpert(levelIndex);
+    }
+
+    private void NoteIfExpert(int levelIndex)
+    {
         if (IsExpertLevel(levelIndex))
             balance.SetWasExpertWhenAttempted(true);
     }
@@ -185,10 +192,12 @@ public sealed class ExpertLevelsService(
             return;
         }
 
-        var level = GetCurrentProgress();
-
         // An attempt that goes on where it stopped has not ended, and may still win its coins.
-        if (!recovery.Value.IsSnapshotLoaded && TryTriggerFallback(level))
+        if (recovery.Value.IsSnapshotLoaded)
+            return;
+
+        var level = GetCurrentProgress();
+        if (TryTriggerFallback(level))
             MarkFallbackAsDone();
 
         // Attempts at one board don't count for the other.
