@@ -8,6 +8,7 @@ using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Teams.CardAlbums;
 
 namespace Oravine.Game.Tests.Home;
@@ -92,6 +93,51 @@ public sealed class SignInTests : IDisposable
         var coins = PlayerData.Coin;
         game.SwitchTo("first");
         Assert.Equal((14, coins), (PlayerData.Progress, PlayerData.Coin));
+    }
+
+    /// <summary>The level that stands open or lost here was won elsewhere, with others after it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_level_that_is_won_elsewhere_costs_nothing_here(bool isOpen)
+    {
+        using var game = new TestGame { Level = 14 }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        game.SwitchTo("second");
+        SignIn(game, ada);
+        game.SwitchTo("first");
+        game.EnterLevel();
+        if (!isOpen)
+            game.GoHome();
+
+        game.SwitchTo("second");
+        LifeSystemData.CurrentLifeCount = 5;
+        for (var wins = 0; wins < 2; wins++)
+        {
+            game.WinLevel();
+            game.GoHome();
+        }
+
+        foreach (var machine in (string[])["first", "second"])
+        {
+            game.SwitchTo(machine);
+            Assert.Equal((false, 15, 5, 2), (game.IsInLevel, PlayerData.Progress, LifeSystemData.CurrentLifeCount, LevelWinStreakData.CurrentStep));
+        }
+    }
+
+    /// <summary>They stand before the same level.</summary>
+    [Fact]
+    public void A_guest_who_has_lost_a_level_takes_no_streak_from_the_account()
+    {
+        using var game = new TestGame { Level = 14 }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        LevelWinStreakData.CurrentStep = 2;
+        game.Run(1);
+        game.SwitchTo("second");
+        game.EnterLevel();
+        game.GoHome();
+        SignIn(game, ada);
+        Assert.Equal(2, LevelWinStreakData.CurrentStep);
     }
 
     [Fact]

@@ -8,8 +8,11 @@ public sealed class LevelOptionsModel : DataModel
     /// <summary>From older builds, until <see cref="attemptNumber"/> has taken it over.</summary>
     public int[]? levelTryCounts;
 
-    /// <summary>The attempts at the present level.</summary>
+    /// <summary>The attempts at the level of <see cref="attemptProgress"/>.</summary>
     public int attemptNumber;
+
+    /// <summary>The level, or the league's round, that was tried. None in data of older builds, which mean the present one.</summary>
+    public int? attemptProgress;
 
     public int previousLevelAttemptNumber;
 
@@ -24,18 +27,28 @@ public sealed class LevelOptionsData : BaseData<LevelOptionsModel, LevelOptionsD
 
     public static bool IsRandomLevels { get => Model.IsRandomLevels; set => Set(ref Model.IsRandomLevels, value); }
 
-    /// <summary>The tries at the present level, with the one that is played.</summary>
-    public static int AttemptNumber => Model.attemptNumber;
+    /// <summary>The tries at the present level, with the one that is played. Those at a level that was won elsewhere don't count.</summary>
+    public static int AttemptNumber
+    {
+        get => IsOfPresentLevel ? Model.attemptNumber : 0;
+        set
+        {
+            Model.attemptProgress = PlayerData.CurrentProgress;
+            Set(ref Model.attemptNumber, value);
+        }
+    }
 
     public static int PreviousLevelAttemptNumber => Model.previousLevelAttemptNumber;
 
-    public static void IncreaseLevelAttemptNumber() => Set(ref Model.attemptNumber, Model.attemptNumber + 1);
+    private static bool IsOfPresentLevel => (Model.attemptProgress ?? PlayerData.CurrentProgress) == PlayerData.CurrentProgress;
+
+    public static void IncreaseLevelAttemptNumber() => AttemptNumber++;
 
     /// <summary>The level is won.</summary>
     public static void ResetLevelAttemptNumber()
     {
-        Model.previousLevelAttemptNumber = Model.attemptNumber;
+        Model.previousLevelAttemptNumber = AttemptNumber;
         Model.dlbAttemptNumber = 0;
-        Set(ref Model.attemptNumber, 0);
+        AttemptNumber = 0;
     }
 }

@@ -40,7 +40,7 @@ public sealed class LevelAttemptNumberService(Lazy<ILevelRecoveryModeStateProvid
 {
     private static LevelOptionsModel Model => LevelOptionsData.Instance.model;
 
-    public int GetLevelAttemptNumber() => Model.attemptNumber;
+    public int GetLevelAttemptNumber() => LevelOptionsData.AttemptNumber;
 
     public int GetPreviousLevelAttemptNumber() => Model.previousLevelAttemptNumber;
 
@@ -63,9 +63,5 @@ public sealed class LevelAttemptNumberService(Lazy<ILevelRecoveryModeStateProvid
         LevelOptionsData.SaveData();
     }
 
-    public void SetLevelAttemptNumber(int attemptNumber)
-    {
-        Model.attemptNumber = attemptNumber;
-        LevelOptionsData.SaveData();
-    }
+    public void SetLevelAttemptNumber(int attemptNumber) => LevelOptionsData.AttemptNumber = attemptNumber;
 }

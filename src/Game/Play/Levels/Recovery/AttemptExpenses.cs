@@ -7,6 +7,7 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Play.Levels.Recovery;
@@ -103,9 +104,7 @@ public sealed class AttemptExpenses(
         .On<AttemptPaidSignal>(() => CountDeeds().Forget(LevelRecoveryLog.Tag))
         .On<LevelPreAttemptSignal>(OnAttemptBegins)
         .On<LevelConcludedSignal>(AttemptExpensesData.Clear)
-
-        // That state has never paid for it.
-        .On<StateFromElsewhereSignal>(AttemptExpensesData.Clear)
+        .On<StateFromElsewhereSignal>(OnStateFromElsewhere)
         .On<LevelRecoveryBoardLostSignal>(OnBoardLost)
         .On<LevelRecoveryFailedSignal>(GiveBack)
         .On<LevelStartSignal>(() => TellPlayer().Forget(LevelRecoveryLog.Tag));
@@ -117,6 +116,16 @@ public sealed class AttemptExpenses(
         foreach (var (kind, count) in AttemptExpensesData.Helpers)
             helpers.GetPreboosterInventoryHandler(kind)?.AddAmount(count);
         AttemptExpensesData.Clear();
+    }
+
+    private static void OnStateFromElsewhere()
+    {
+        // That state has never paid for it.
+        AttemptExpensesData.Clear();
+
+        // An attempt at a level that was won there ends without a price.
+        if (LevelOptionsData.AttemptNumber == 0 && LevelHistoryData.GetLastLevelHistory() is { levelState: LevelState.InLevel, gameState: GameState.NORMALSEQUENCE })
+            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
     }
 
     private void GiveBackBoard()

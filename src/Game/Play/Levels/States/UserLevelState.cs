@@ -85,6 +85,13 @@ public sealed partial class UserLevelState(ILogger logger) : StateServiceBase<Le
         provider.Get<GumbrookGameData>().FreeOutOfSpaceUsage = record.FreeOutOfSpaceUsage;
     }
 
+    /// <summary>The tries are of the player who leaves, and would be held against the streaks of the one who comes.</summary>
+    public override void Forget(IDataModelProvider provider)
+    {
+        provider.Get<LevelOptionsModel>().attemptNumber = 0;
+        provider.Save(typeof(LevelOptionsModel));
+    }
+
     private static BoosterStateData GetBoosterStateData(GenericBoosterInventoryData entry) => new(
         entry.Amount,
         entry.TimeLimitedActivationDateMs,
