@@ -99,6 +99,23 @@ public sealed class PreBoosterTests : IDisposable
         Assert.Empty(_level.State.MachineQueue[column]);
     }
 
+    /// <summary>While it stands there, there is a move, and nothing helps.</summary>
+    [Fact]
+    public void What_a_last_firework_leaves_locked_opens()
+    {
+        var board = new TestBoard("RR");
+        var column = board.Column();
+        board.Add("firework", column, 100);
+        board.Add("shooter", column, 99, new { name = "color", color_index = 0 }, new { name = "shoot", amount = 2 },
+            new { name = "toggled_component", is_locked = true });
+        _level.Start(board.Layout());
+
+        // One shooter that can be sent plays the end by itself.
+        _level.TapQueue(column);
+        _level.RunUntil(12);
+        Assert.Equal(LevelResult.Won, _level.Result);
+    }
+
     [Fact]
     public void The_claw_launches_a_firework_from_where_it_lies()
     {

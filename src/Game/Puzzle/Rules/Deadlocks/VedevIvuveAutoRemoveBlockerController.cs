@@ -83,8 +83,10 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
         var waiting = _machineDestroyed;
         _machineDestroyed = null;
         waiting?.TrySetResult();
+
+        // A firework, which leaves the queue without one of these, was a move while it stood there.
         if (destroyed.DestroyLocation != VedevIvuveMachineDestroyLocation.Queue
-            || destroyed.AnimationType == VedevIvuveMachineDestroyAnimationType.Propeller)
+            || destroyed.AnimationType is VedevIvuveMachineDestroyAnimationType.Propeller or VedevIvuveMachineDestroyAnimationType.None)
             CheckDeadlockNextTick();
     }
 
