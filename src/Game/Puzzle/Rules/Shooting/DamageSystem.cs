@@ -29,7 +29,8 @@ public sealed class DamageSystem(IMachineDestroyer machineDestroyer, IActiveProp
             || !cell.TryGetComponent<DamageComponent>(out var damage))
             return null;
 
-        var group = cell.TryGetComponent<GroupComponent>(out var ownGroup) ? ownGroup : null;
+        // A plain cell may name a group, and joins none.
+        var group = cell.TryGetComponent<GroupComponent>(out var named) && World.GetEntitiesInGroup(named.GroupId)?.Contains(cell) == true ? named : null;
         var health = group != null ? VedevIvuveWorldUtilities.GetGroupHealth(World, group.GroupId) : HealthOf(cell);
         var remainingHealth = damage.Type == DamageType.DestroyEntireGroup ? 0 : health - 1;
         var isDestroyed = remainingHealth < 1;
