@@ -9,8 +9,10 @@ using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
+using Oravine.Game.Play.Levels.Sources;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -63,7 +65,7 @@ public sealed class LostBoardTests
     [Theory]
     [InlineData("no journal")]
     [InlineData("journal without the last payment")]
-    [InlineData("changed board")]
+    [InlineData("no board")]
     [InlineData("snapshot of an earlier version")]
     public void What_was_paid_for_a_board_that_is_gone_returns_once(string fault)
     {
@@ -97,8 +99,8 @@ public sealed class LostBoardTests
         else
         {
             var saved = new LevelRecoverySerializer().Deserialize(File.ReadAllBytes(snapshot))!;
-            if (fault == "changed board")
-                saved.SinkwellRecoverySnapshotData!.AssetPath += "-former";
+            if (fault == "no board")
+                saved.SinkwellRecoverySnapshotData!.AssetPath = "boards/Level_14_former.json";
             else
                 saved.GameState!.Remove(BoardJournalKeeper.Domain);
             File.WriteAllBytes(snapshot, new LevelRecoverySerializer().Serialize(saved));
@@ -114,13 +116,38 @@ public sealed class LostBoardTests
         }
 
         // An attempt can't go on with another board than its own.
-        var (goesOn, lives) = fault == "changed board" ? (false, 4) : (true, 5);
+        var (goesOn, lives) = fault == "no board" ? (false, 4) : (true, 5);
         for (var starts = 0; starts < 3; starts++)
         {
             game.Start();
             Assert.Equal((goesOn, lives, 2, 5000), (game.IsInLevel, LifeSystemData.CurrentLifeCount, Booster(BoosterType.AddSlot).BoosterViewData.Amount.Value, PlayerData.Coin));
             if (starts == 0 && goesOn && !isCutOff)
                 game.RunUntil(() => UIContainer.Instance is { Curtain.BlocksInput: false, WarningNotificationManager.IsShown: true });
+            game.Kill();
+        }
+    }
+
+    /// <summary>The list names another file for its level.</summary>
+    [Fact]
+    public void An_attempt_goes_on_with_its_own_board_after_an_update_has_changed_it()
+    {
+        using var game = new TestGame { Level = 14 }.Start();
+        game.EnterLevel();
+        game.Run(2);
+        LevelWinStreakData.CurrentStep = 2;
+        game.Run(1);
+        string PathOf(string file) => game.Get<IFileSystem>().GetFullPath(file, TargetDirectory.PersistentDataPath);
+        var (snapshot, board) = (PathOf(BinaryLevelSnapshotFileHandler.FileName), PathOf(LevelDataService.GetLevelPath(Path.GetFileNameWithoutExtension(game.Get<LevelBoards>().StartedAssetPath)!)));
+        game.Kill();
+
+        var saved = new LevelRecoverySerializer().Deserialize(File.ReadAllBytes(snapshot))!;
+        saved.SinkwellRecoverySnapshotData!.AssetPath = saved.SinkwellRecoverySnapshotData.AssetPath!.Replace(".json", "-former.json");
+        File.WriteAllBytes(snapshot, new LevelRecoverySerializer().Serialize(saved));
+        File.Move(board, board.Replace(".json", "-former.json"));
+        for (var starts = 0; starts < 2; starts++)
+        {
+            game.Start();
+            Assert.Equal((true, 5, 2), (game.IsInLevel, LifeSystemData.CurrentLifeCount, LevelWinStreakData.CurrentStep));
             game.Kill();
         }
     }

@@ -139,22 +139,27 @@ public sealed class LevelRecoveryModeStateProvider(
         if (snapshot.SinkwellRecoverySnapshotData?.AssetPath is not { } path)
             return "level_json_mismatch";
 
-        // Another path means another board, or one that was changed meanwhile.
-        await levels.Value.WhenListed();
-        var id = LevelIdParser.Parse(Path.GetFileName(path));
-        if (levelData.Value.GetLevelAssetPath(id) != path)
+        if (await ReadBoard(path) is not { } board)
             return "level_json_mismatch";
-
-        await levels.Value.GetSingleLevel(id, logger: null);
-        if (!levels.Value.TryGetBoard(id, out var board))
-            return "level_json_mismatch";
-
         if (board is not VedevIvuveBoardLayoutData puzzle)
             return "layout_mismatch";
         if (!await assets.PreloadLevelRecoveryLevel(snapshot.SinkwellRecoverySnapshotData.LevelId, puzzle, CancellationToken.None))
             return "assets_loading_failed";
         LevelLayoutData = puzzle.VedevIvuveLayout?.Clone();
         return null;
+    }
+
+    private async Task<IBoardLayoutData?> ReadBoard(string path)
+    {
+        await levels.Value.WhenListed();
+        var id = LevelIdParser.Parse(Path.GetFileName(path));
+
+        // The level has another board by now, or a changed one. The attempt goes on with its own, which is still on the disk.
+        if (levelData.Value.GetLevelAssetPath(id) != path)
+            return await levelData.Value.ReadStored(path) is { } text ? await levels.Value.GetBoardLayoutData(id, text, logger: null) : null;
+
+        await levels.Value.GetSingleLevel(id, logger: null);
+        return levels.Value.TryGetBoard(id, out var board) ? board : null;
     }
 
     // A journal that lacks what was paid last is as good as none: with the board that begins anew the price returns.

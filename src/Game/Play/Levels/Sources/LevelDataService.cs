@@ -38,9 +38,9 @@ public sealed partial class LevelDataService(IFileSystem fileSystem, ILogger log
     /// <summary>Null when neither the cache nor the source has the board.</summary>
     public async Task<string?> LoadLevel(int index, bool useCache)
     {
-        // Only the last name of the backend's path is used, so it can't lead out of the folder.
-        var file = Path.GetFileNameWithoutExtension(Source.GetLevelAssetPath(index)) is { Length: > 0 } assetName ? GetLevelPath(assetName) : null;
-        var cached = useCache && file != null ? await fileSystem.LoadTextFileAsync(file, FileSystemDirectory) : null;
+        var path = Source.GetLevelAssetPath(index);
+        var file = FileOf(path);
+        var cached = useCache ? await ReadStored(path) : null;
 
         // A fetched board gets a new name when it changes. A built-in one keeps its name, so it is compared.
         if (cached != null && Source is not LevelBuildInSource)
@@ -51,6 +51,9 @@ public sealed partial class LevelDataService(IFileSystem fileSystem, ILogger log
             logger.Error("Cannot save file json to cache");
         return text;
     }
+
+    /// <summary>The board of a path that the source has named, maybe long ago. Null when it isn't on the device.</summary>
+    public async Task<string?> ReadStored(string? path) => FileOf(path) is { } file ? await fileSystem.LoadTextFileAsync(file, FileSystemDirectory) : null;
 
     public List<int> GetAllCachedLevelIds()
     {
@@ -83,6 +86,9 @@ public sealed partial class LevelDataService(IFileSystem fileSystem, ILogger log
             logger.Error($"Cannot unload levels cache.\n{e.Message}");
         }
     }
+
+    // Only the last name of the backend's path is used, so it can't lead out of the folder.
+    private static string? FileOf(string? path) => Path.GetFileNameWithoutExtension(path) is { Length: > 0 } assetName ? GetLevelPath(assetName) : null;
 
     private string[] CachedFiles(string pattern)
     {
