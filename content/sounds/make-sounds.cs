@@ -9,7 +9,7 @@ using System.Diagnostics;
 using System.Globalization;
 using static Instruments;
 
-const double EffectLoudness = -20, MusicLoudness = -21, AtmosphereLoudness = -32, PeakLimit = -2;
+const double EffectLoudness = -20, MusicLoudness = -21, PeakLimit = -2;
 
 var wanted = args.ToHashSet();
 
@@ -142,23 +142,6 @@ Loop("daily", bars: 40, stepsInBar: 6, beatsPerMinute: 112, MusicLoudness, (s, s
     s.Chords(step, 6, chords, Bass, "-3 . . . . .", 0.5);
     s.Chords(step, 6, chords, Pad, "*", 0.06);
     s.Beat(step, 6, 8, 32, Shaker(), "..x.x.", 0.05, 0.3).Beat(step, 6, 16, 32, Thud(75), "x.....", 0.22, 0);
-});
-
-// A light wind, a few birds far away, now and then a chime.
-Loop("atmosphere", bars: 20, stepsInBar: 8, beatsPerMinute: 80, AtmosphereLoudness, (s, _) =>
-{
-    s.Wind(0.5);
-    var dice = new Random(7);
-    for (var at = 1.5; at < 58; at += 1.5 + 4 * dice.NextDouble())
-    {
-        var (pan, high) = (1.6 * dice.NextDouble() - 0.8, 2400 + 1400 * dice.NextDouble());
-        for (var call = 0; call < 2 + dice.Next(3); call++)
-            s.Add(at + call * 0.16, Slide(high, high * (1.12 + 0.1 * dice.NextDouble()), 0.09), 0.05, pan);
-    }
-    string[] notes = ["G5", "A5", "C6", "D6", "E6", "G6"];
-    for (var at = 4.0; at < 56; at += 7 + 6 * dice.NextDouble())
-        for (var chime = 0; chime < 3; chime++)
-            s.Add(at + chime * (0.2 + 0.3 * dice.NextDouble()), Bell(Note(notes[dice.Next(notes.Length)])), 0.06, 0.5);
 });
 
 void Effect(string name, double seconds, Action<Sound> play) => Make(name, () =>
@@ -394,30 +377,6 @@ sealed class Sound(double seconds, bool loops)
         var dice = new Random(count);
         for (var i = 0; i < count; i++)
             Add(at + during * i / count + 0.02 * dice.NextDouble(), instrument(low + (high - low) * dice.NextDouble()), gain * (1 - 0.6 * i / count));
-        return this;
-    }
-
-    /// <summary>Wind over the whole length, swelling in whole waves so that it loops.</summary>
-    public Sound Wind(double gain)
-    {
-        foreach (var (side, seed) in new[] { (left, 3), (right, 4) })
-        {
-            var dice = new Random(seed);
-            var noise = new double[side.Length];
-            for (var i = 0; i < noise.Length; i++)
-                noise[i] = 2 * dice.NextDouble() - 1;
-            double low = 0, band = 0;
-            for (var i = -side.Length; i < side.Length; i++)
-            {
-                var turn = Math.Tau * i / side.Length;
-                var swell = 0.8 + 0.13 * Math.Sin(3 * turn + seed) + 0.07 * Math.Sin(7 * turn);
-                var tune = 2 * Math.Sin(Math.PI * (250 + 350 * swell) / Rate);
-                low += tune * band;
-                band += tune * (noise[(i + side.Length) % side.Length] - low - 1.2 * band);
-                if (i >= 0)
-                    side[i] += (float)(gain * swell * swell * band);
-            }
-        }
         return this;
     }
 

@@ -92,7 +92,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
         if (Kind == LevelKind.Daily)
             MusicManager.Instance?.StartGameMusic(isDaily: true);
         else
-            MusicManager.Instance?.StopGameMusic();
+            MusicManager.Instance?.DropGameMusic();
         // The puzzle's levels have one board.
         EventManager.InvokeOnBoardCreated(boardIndex: 0, boardCount: 1);
         Stats.OnLevelStart(details);

@@ -5,10 +5,10 @@ namespace Oravine.Game.Base.Foundation.Sounds;
 /// <summary>A piece of music, by the place in the game where it is heard.</summary>
 public sealed record MusicDataContainer : GameItem
 {
+    public const int None = -1;
     public const int Lobby = 0;
     public const int Level = 1;
     public const int DailyPuzzle = 2;
-    public const int Atmosphere = 3;
 
     private const string Table = "Musics";
 

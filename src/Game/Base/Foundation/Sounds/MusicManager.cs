@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.Foundation.Sounds;
 
-/// <summary>Plays the music of lobby and level and the atmosphere around them, each faded in and out.</summary>
+/// <summary>Plays the music of lobby and level, each faded in and out. The atmosphere around them has no recording yet.</summary>
 public sealed class MusicManager(ISoundPreferences preferences) : Component
 {
     private MusicPlayerUnit _lobby = null!;
@@ -28,6 +28,9 @@ public sealed class MusicManager(ISoundPreferences preferences) : Component
     public void PauseGameMusic() => _game.FadeOut();
 
     public void StopGameMusic() => _game.Stop();
+
+    /// <summary>A level without music of its own begins. It must not go on with that of the last one.</summary>
+    public void DropGameMusic() => _game.SetMusic(MusicDataContainer.None);
 
     public void PauseAtmosphereMusic() => _atmosphere.FadeOut();
 
@@ -62,7 +65,6 @@ public sealed class MusicManager(ISoundPreferences preferences) : Component
         _lobby = new MusicPlayerUnit(Owner.Add<AudioSource>());
         _game = new MusicPlayerUnit(Owner.Add<AudioSource>());
         _atmosphere = new MusicPlayerUnit(Owner.Add<AudioSource>());
-        _atmosphere.SetMusic(MusicDataContainer.Atmosphere);
         SignalBus.Get<OnProfileFetchedSignal>().Subscribe(InitializeLobbyMusic);
     }
 
