@@ -8,7 +8,11 @@ namespace Oravine.Game.Play.AreYouSure;
 public interface IAreYouSureContentTypeData;
 
 /// <summary>The achievements that would be lost.</summary>
-public sealed record AreYouSureContentTypeData(IReadOnlyList<IAreYouSureContentItem> ContentItems) : IAreYouSureContentTypeData;
+public sealed record AreYouSureContentTypeData(IReadOnlyList<IAreYouSureContentItem> ContentItems) : IAreYouSureContentTypeData
+{
+    /// <summary>A life would go with them.</summary>
+    public bool CostsLife { get; init; }
+}
 
 /// <summary>The rewards that come with the revive.</summary>
 public sealed record AreYouSureRewardsContentViewData(GenericRewardsData RewardsData) : IAreYouSureContentTypeData;

@@ -96,10 +96,12 @@ public abstract class AreYouSureDataConverterBase(AreYouSureContext context) : I
         AreYouSureContentType achievements, AreYouSureContentType ticket, AreYouSureContentType life, Wording button, bool shouldShowAdButton = true)
     {
         var items = GetAvailableAchievements();
-        if (items.Count == 0 && !IsDailyPuzzleState && context.DataProvider.HasLimitlessLife)
+        var costsLife = !IsDailyPuzzleState && !context.DataProvider.HasLimitlessLife;
+        if (items.Count == 0 && !IsDailyPuzzleState && !costsLife)
             return false;
         var contentType = items.Count > 0 ? achievements : IsDailyPuzzleState ? ticket : life;
-        AddPopupComponents(contentType, AreYouSureConst.Header, button, items.Count > 0 ? new AreYouSureContentTypeData(items) : null, isOffer: false, shouldShowAdButton);
+        var content = items.Count > 0 ? new AreYouSureContentTypeData(items) { CostsLife = costsLife } : null;
+        AddPopupComponents(contentType, AreYouSureConst.Header, button, content, isOffer: false, shouldShowAdButton);
         return true;
     }
 

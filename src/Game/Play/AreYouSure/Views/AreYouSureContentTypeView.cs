@@ -45,7 +45,7 @@ internal sealed class AreYouSureContentTypeView : AreYouSureContentViewBase
 
         Message.Text = items is [{ ContentData: IExpertLevelContentItemData expert }] && expert.GetAttemptHeaderKey() is { Length: > 0 } key
             ? Text.Of(key, "")
-            : Text.Of("LEAVING_COSTS_ACHIEVEMENTS");
+            : Text.Of(achievements.CostsLife ? "LEAVING_COSTS_LIFE_AND_ACHIEVEMENTS" : "LEAVING_COSTS_ACHIEVEMENTS");
         return await ShowItems(items, layout);
     }
 
