@@ -7,6 +7,7 @@ using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Teams.CardAlbums;
@@ -125,6 +126,22 @@ public sealed class SignInTests : IDisposable
         }
     }
 
+    /// <summary>The clock of the machine that lost it is ahead.</summary>
+    [Fact]
+    public void A_life_that_was_lost_on_a_machine_with_another_clock_costs_no_more_here()
+    {
+        using var game = new TestGame { Level = 14 }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        game.SwitchTo("second");
+        SignIn(game, ada);
+        LifeSystemData.LooseLife();
+        LifeSystemData.Instance.model.RefillStartTime = Stage.Clock.UtcNow.AddMinutes(10);
+        LifeSystemData.SaveData();
+        game.Run(1);
+        game.SwitchTo("first");
+        Assert.Equal(4, LifeSystemData.CurrentLifeCount);
+    }
+
     /// <summary>They stand before the same level.</summary>
     [Fact]
     public void A_guest_who_has_lost_a_level_takes_no_streak_from_the_account()
@@ -138,6 +155,18 @@ public sealed class SignInTests : IDisposable
         game.GoHome();
         SignIn(game, ada);
         Assert.Equal(2, LevelWinStreakData.CurrentStep);
+    }
+
+    [Fact]
+    public void A_player_has_the_lesson_of_a_helper_also_where_another_one_had_it()
+    {
+        const string lesson = "bomb";
+        using var game = new TestGame { Level = 5 }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        game.SwitchTo("second");
+        game.Get<PreBoosterTutorialFlowService>().SaveTutorialAsShown(lesson);
+        SignIn(game, ada);
+        Assert.True(game.Get<PreBoosterTutorialFlowService>().IsTutorialActive(lesson));
     }
 
     [Fact]

@@ -6,6 +6,8 @@ using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.PreBoosters;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
 
@@ -85,11 +87,16 @@ public sealed partial class UserLevelState(ILogger logger) : StateServiceBase<Le
         provider.Get<GumbrookGameData>().FreeOutOfSpaceUsage = record.FreeOutOfSpaceUsage;
     }
 
-    /// <summary>The tries are of the player who leaves, and would be held against the streaks of the one who comes.</summary>
+    /// <summary>What this machine notes of the player who leaves, and would hold against the one who comes: the tries, and the helpers' lessons.</summary>
     public override void Forget(IDataModelProvider provider)
     {
         provider.Get<LevelOptionsModel>().attemptNumber = 0;
         provider.Save(typeof(LevelOptionsModel));
+        foreach (var lesson in PreboosterConfig.Kinds.Select(PreBoosterTutorialFlowService.IdOf))
+        {
+            Preferences.Current.Delete(lesson);
+            Preferences.Current.Delete(PreboosterInventoryHandler.FreeUseKeyOf(lesson));
+        }
     }
 
     private static BoosterStateData GetBoosterStateData(GenericBoosterInventoryData entry) => new(
@@ -146,11 +153,15 @@ public sealed partial class UserLevelState(ILogger logger) : StateServiceBase<Le
         }
     }
 
+    // A moment that is still to come here is of a machine whose clock is ahead, and nobody has set this one back.
+    private static DateTime NotLaterThanNow(long moment) =>
+        StateTimeUtility.ToLocalTime(Math.Min(moment, StateTimeUtility.ToUnixTimeMillisecondsSafe(Instants.Now)));
+
     private static void SetLives(LifeSystemModel model, LifeStateData life)
     {
         model.CurrentLifeCount = life.LifeCount;
-        model.RefillStartTime = StateTimeUtility.ToLocalTime(life.RefillStartTime);
-        model.limitlessLifeStartTime = StateTimeUtility.ToLocalTime(life.LimitlessLifeStartTime);
+        model.RefillStartTime = NotLaterThanNow(life.RefillStartTime);
+        model.limitlessLifeStartTime = NotLaterThanNow(life.LimitlessLifeStartTime);
         model.limitlessLifeStartTimeUTC = life.LimitlessLifeStartTimeUTC;
         model.limitlessLifeDuration = life.LimitlessLifeDuration;
         model.lifeQueue = life.LifeQueue;

@@ -62,9 +62,12 @@ public sealed class PreboosterInventoryHandler
 
     internal bool IsFreeUseConsumed
     {
-        get => Preferences.Current.GetBool($"free_consumed_{Params.TutorialId}");
-        set => Preferences.Current.Set($"free_consumed_{Params.TutorialId}", value);
+        get => Preferences.Current.GetBool(FreeUseKeyOf(Params.TutorialId));
+        set => Preferences.Current.Set(FreeUseKeyOf(Params.TutorialId), value);
     }
+
+    /// <summary>The preference that says whether a helper's free use is gone.</summary>
+    public static string FreeUseKeyOf(string tutorialId) => $"free_consumed_{tutorialId}";
 
     /// <summary>Whether it can be taken along now without buying one.</summary>
     public bool CanUse() => State.CanUse();
