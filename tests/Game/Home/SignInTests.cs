@@ -96,36 +96,6 @@ public sealed class SignInTests : IDisposable
         Assert.Equal((14, coins), (PlayerData.Progress, PlayerData.Coin));
     }
 
-    /// <summary>The level that stands open or lost here was won elsewhere, with others after it.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_level_that_is_won_elsewhere_costs_nothing_here(bool isOpen)
-    {
-        using var game = new TestGame { Level = 14 }.Start().SignInToFriends();
-        var ada = game.Get<IUserInfo>().UserId;
-        game.SwitchTo("second");
-        SignIn(game, ada);
-        game.SwitchTo("first");
-        game.EnterLevel();
-        if (!isOpen)
-            game.GoHome();
-
-        game.SwitchTo("second");
-        LifeSystemData.CurrentLifeCount = 5;
-        for (var wins = 0; wins < 2; wins++)
-        {
-            game.WinLevel();
-            game.GoHome();
-        }
-
-        foreach (var machine in (string[])["first", "second"])
-        {
-            game.SwitchTo(machine);
-            Assert.Equal((false, 15, 5, 2), (game.IsInLevel, PlayerData.Progress, LifeSystemData.CurrentLifeCount, LevelWinStreakData.CurrentStep));
-        }
-    }
-
     /// <summary>The clock of the machine that lost it is ahead.</summary>
     [Fact]
     public void A_life_that_was_lost_on_a_machine_with_another_clock_costs_no_more_here()

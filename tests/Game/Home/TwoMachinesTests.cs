@@ -28,6 +28,8 @@ public sealed class TwoMachinesTests : IDisposable
         ["won without a line, won there"] = new(WithoutLine(WinTwice), Win, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 1 }),
         ["won without a line, won more there"] = new(WithoutLine(Win), WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 2 }),
         ["played on and won without a line, bought there"] = new(WithoutLine(PlayOnAndWin), Buy, Start with { Level = 21, Coins = 1000 + Prize - 900 - Price, Claws = 3 }),
+        ["left open here, won there"] = new(Open, WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 2 }),
+        ["lost here, won there"] = new(Lose, WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Lives = 4, Streak = 2 }),
         ["bought without a line, bought there"] = new(WithoutLine(Buy), Buy, Start with { Coins = 1000 - Price, Claws = 3 }),
     };
 
@@ -81,6 +83,14 @@ public sealed class TwoMachinesTests : IDisposable
         game.Close();
         game.Date += TimeSpan.FromDays(2);
         game.Start();
+    }
+
+    private static void Open(TestGame game) => game.EnterLevel();
+
+    private static void Lose(TestGame game)
+    {
+        game.EnterLevel();
+        game.GoHome();
     }
 
     private static void WinTwice(TestGame game)
