@@ -86,6 +86,15 @@ public sealed class StreakQuestJourneyTests
     }
 
     [Fact]
+    public void The_gains_of_a_tenth_level_are_seen_as_those_of_any_other()
+    {
+        using var game = new TestGame { Level = 30, HasStreakQuest = true, Date = Sunday }.Start();
+        game.WinLevel();
+        game.PressWhenReady("CONTINUE");
+        game.RunUntil(() => game.IsVisible("Flying tile"));
+    }
+
+    [Fact]
     public void A_game_that_ends_while_a_prize_flies_has_paid_it_once()
     {
         using var game = new TestGame { Level = 31, HasStreakQuest = true, Date = Sunday }.Start();
