@@ -53,6 +53,20 @@ public sealed class PassJourneyTests : IDisposable
     }
 
     [Fact]
+    public void The_second_half_of_a_double_click_on_a_claim_does_not_stand_in_the_way_of_the_next_one()
+    {
+        Begin(wins: 9);
+        _game.OpenPass();
+        _game.Run(4);
+        _game.PressWhenReady(Reward("Free", mission: 1));
+        _game.Run(0.2);
+        _game.Press("Mission 1/Free reward");
+        _game.Run(0.3);
+        _game.Press(Reward("Free", mission: 2));
+        Assert.Equal(2 + 3, PlayerData.Coin);
+    }
+
+    [Fact]
     public void The_first_visit_explains_the_pass()
     {
         _game.Toggles[QiroPassLiveOpConst.FtueKey] = true;

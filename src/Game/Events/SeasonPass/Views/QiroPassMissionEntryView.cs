@@ -197,6 +197,9 @@ public sealed class QiroPassMissionEntryView : Element
 
     private void ShowTooltip(QiroPassRewardSide side)
     {
+        // The second half of a double click on its claim button.
+        if (side.Claiming == _data)
+            return;
         side.Tooltip.ShowRewardsToolTip();
         SignalBus.Get<QiroPassTooltipClosedSignal>().Invoke(IdOf(side), false);
     }
@@ -207,11 +210,11 @@ public sealed class QiroPassMissionEntryView : Element
     private async Task Claim(QiroPassRewardSide side)
     {
         var (item, isFree) = (_data, side.Type == QiroPassRewardType.Free);
-        if (side.IsClaiming || (isFree ? item.FreeRewardClaimed : item.PaidRewardClaimed))
+        if (isFree ? item.FreeRewardClaimed : item.PaidRewardClaimed)
             return;
 
         CloseAllTooltips();
-        side.IsClaiming = true;
+        side.Claiming = item;
         var (rewards, hasPack) = (side.Rewards, HasPack(side.Rewards));
         if (hasPack)
             _uiContainer.BlockInput();
@@ -245,7 +248,8 @@ public sealed class QiroPassMissionEntryView : Element
         }
         finally
         {
-            side.IsClaiming = false;
+            if (side.Claiming == item)
+                side.Claiming = null;
             if (hasPack)
                 _uiContainer.DontBlockInputSafe();
         }

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.SeasonPass.Path;
 using Oravine.Game.Events.SeasonPass.Rewards;
 
 namespace Oravine.Game.Events.SeasonPass.Views;
@@ -55,7 +56,8 @@ internal sealed class QiroPassRewardSide : Button
 
     public GenericRewardsData? Rewards { get; set; }
 
-    public bool IsClaiming { get; set; }
+    /// <summary>The mission whose reward still flies.</summary>
+    public QiroPassMissionItemData? Claiming { get; set; }
 
     public RewardState State
     {
