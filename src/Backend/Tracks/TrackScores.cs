@@ -41,7 +41,7 @@ internal sealed class TrackKind(HeldRewards held, EventStore store) : IEventKind
         return new
         {
             eventId = track.Id, missionIndex = rules.MissionAt(walk.Points), currentAmount = walk.Points, completed = walk.Points == rules.Length,
-            metaData = new { unclaimedMissions = UnclaimedOf(track), lastTimeUpdate = track.Stamp }, extension = new { lifeItem = walk.Lives },
+            metaData = new { unclaimedMissions = UnclaimedOf(track), lastTimeUpdate = track.Stamp }, extension = new { lifeItem = walk.Lives, paid = walk.Paid },
         };
     }
 

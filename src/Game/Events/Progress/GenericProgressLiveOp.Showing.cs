@@ -57,6 +57,9 @@ public sealed partial class GenericProgressLiveOp
     {
         if (State is not (LiveOpEventState.Starting or LiveOpEventState.Started))
             return;
+        // A lost level costs nothing here any more, also while the end waits for the lobby.
+        if (HasEventEnded)
+            StopWarning();
         // Not while it still starts: who comes back after the end would not see how it went.
         if (!IsEndQueued && HasCollectionTimeOver && State == LiveOpEventState.Started)
         {

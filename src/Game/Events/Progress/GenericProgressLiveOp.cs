@@ -129,9 +129,7 @@ public sealed partial class GenericProgressLiveOp(
         _viewController.HideIcon(Settings.IconContainerType).Forget(GenericProgressConst.GPE);
         _popupController?.Deinitialize();
         _badgeController?.Deinitialize();
-        _areYouSureController?.Deinitialize();
-        if (_areYouSureAchievement != null)
-            areYouSureService.UnRegisterToContentFlow(_areYouSureAchievement);
+        StopWarning();
         if (!HasEventEnded)
             return Task.CompletedTask;
 
@@ -185,6 +183,14 @@ public sealed partial class GenericProgressLiveOp(
         // The backend may have told of a win between its list and this start.
         if (ProgressService.GetData(Id)?.State is { } newest && newest.MetaData?.LastTimeUpdate > Data.State!.MetaData?.LastTimeUpdate)
             SignalBus.Get<GenericProgressDataUpdatedSignal>().Invoke(newest);
+    }
+
+    private void StopWarning()
+    {
+        _areYouSureController?.Deinitialize();
+        if (_areYouSureAchievement != null)
+            areYouSureService.UnRegisterToContentFlow(_areYouSureAchievement);
+        (_areYouSureController, _areYouSureAchievement) = (null, null);
     }
 
     private async Task<bool> TryShowGenericProgressIcon()

@@ -104,6 +104,66 @@ public sealed class TrackJourneyTests
     }
 
     [Fact]
+    public void After_a_fall_only_what_can_still_be_won_is_promised()
+    {
+        using var game = new TestGame().WithTracks(DayOfWeek.Thursday).Start();
+        game.PressWhenReady("Ride/Info");
+        game.ClosePopup("Track rules");
+        game.CloseTrack("Ride");
+        game.ReportWins(3);
+        game.PressTrackBadge();
+        game.WaitForTrack("Ride");
+        game.PressWhenReady("Island 22/Claim");
+        game.Run(2);
+        game.CloseTrack("Ride");
+
+        for (var loss = 0; loss < 3; loss++)
+            game.ReportAttempt("failAttempt");
+        game.PressTrackBadge();
+        game.WaitForTrack("Ride");
+        game.CloseTrack("Ride");
+        game.PressTrackBadge();
+        game.WaitForTrack("Ride");
+        Assert.Equal(0, game.TrackState().CurrentAmount);
+        Assert.Equal(
+            [RewardState.Claimable, RewardState.Claimable, RewardState.Claimed, RewardState.Shown],
+            Enumerable.Range(0, 4).Select(island => game.Find($"Island {island}{island}")!.GetBelow<RewardTile>()!.State));
+    }
+
+    [Fact]
+    public void A_ride_that_is_over_has_no_balloon_to_lose()
+    {
+        using var game = new TestGame { Toggles = { ["are_you_sure_new_logic"] = true } }.WithTracks(DayOfWeek.Thursday).Start();
+        game.PressWhenReady("Ride/Info");
+        game.ClosePopup("Track rules");
+        game.CloseTrack("Ride");
+        game.ReportWins(2);
+        game.EnterLevel();
+        game.Skip(TimeSpan.FromDays(3));
+        game.LoseLevel();
+        game.Press("GIVE_UP");
+        game.Run(2);
+        Assert.False(game.IsVisible("Balloons"));
+    }
+
+    [Fact]
+    public void A_claim_that_is_scrolled_away_marks_no_other_mission_as_taken()
+    {
+        using var game = new TestGame().WithTracks(DayOfWeek.Monday).Start();
+        game.CloseTrack("Trail");
+        game.ReportWins(3);
+        game.PressTrackBadge();
+        game.WaitForTrack("Trail");
+        game.Run(4);
+        game.PressWhenReady("Mirrored loop2/Claim");
+        var trail = game.Find("Trail")!;
+        trail.GetBelow<RecyclingList>()!.NormalizedPosition = Vector2.One;
+        game.Run(2);
+        Assert.True(game.IsVisible("Mirrored loop18") && game.IsVisible("Mirrored loop16"));
+        Assert.DoesNotContain(trail.GetAllBelow<RewardTile>(), tile => tile.IsActive && tile.State == RewardState.Claimed);
+    }
+
+    [Fact]
     public void A_win_offline_counts_later_and_an_end_in_mid_level_costs_no_prize()
     {
         using var game = new TestGame().WithTracks(DayOfWeek.Monday).Start();

@@ -133,6 +133,9 @@ public sealed class GenericProgressRewardComponent : Component
         // Packs and chests still have to be opened; all else has been seen to fly.
         if (rewards.Where(reward => reward is not GenericRewardData).ToList() is { Count: > 0 } closed)
             await _genericRewardsDataFlowHandler.PlayRewardsClaim(closed, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.GenericProgress, false));
-        await Task.WhenAll(_activeHolder?.ClaimMission() ?? Task.CompletedTask, ClaimMissionScenario.ExecuteCommandsSafe());
+
+        // The cell may show another mission by now.
+        if (_currentData.Index == data.Index)
+            await Task.WhenAll(_activeHolder?.ClaimMission() ?? Task.CompletedTask, ClaimMissionScenario.ExecuteCommandsSafe());
     }
 }

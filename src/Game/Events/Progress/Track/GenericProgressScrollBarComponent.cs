@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Progress.Rewards;
@@ -45,6 +46,7 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
     private int _currentIndex;
     private bool _isListening;
     private IGenericProgressService _progress = null!;
+    private IGenericProgressRewardsService _rewards = null!;
 
     public ScenarioBase? ShowScenario { get; init; }
 
@@ -61,7 +63,7 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
     private List<int> UnclaimedMissions => _newerUnclaimedMissions ?? _shownUnclaimedMissions;
 
     [Inject]
-    public void Inject(IGenericProgressService progress) => _progress = progress;
+    public void Inject(IGenericProgressService progress, IGenericProgressRewardsService rewards) => (_progress, _rewards) = (progress, rewards);
 
     public override async Task ShowIdleProgress(GenericProgressIdleBarComponentData idleData)
     {
@@ -102,7 +104,7 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
             // Before the cell plays its end, so that one which comes into sight later shows the same.
             var cell = GetItemData(part.MissionIndex);
             (cell.Progress, cell.IsCompleted) = (part.ToPoint, GenericProgressUtility.IsCompletedMission(part, mission));
-            cell.IsClaimed = cell.IsCompleted && !UnclaimedMissions.Contains(part.MissionIndex);
+            cell.IsClaimed = IsClaimed(cell);
             if (cell.IsCompleted)
                 scrollComponent.ShowCompleteMission(part, mission).Forget(GenericProgressConst.GPE);
         }
@@ -122,11 +124,17 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
         if (_scrollItemsData.TryGetValue(index, out var data))
             return data;
         _scrollItemsData[index] = data = GenericProgressUtility.GenerateScrollItemData(index, _idleMissionBarData.CurrentAmount, _missions, UnclaimedMissions, _eventId);
+        data.IsClaimed = IsClaimed(data);
 
         // What the figure is on its way to shows its prize when it gets there.
         data.IsPrizeWaiting = UnclaimedMissions.Contains(index) && _progress.GetData(_eventId ?? "")?.State?.CurrentAmount < data.Target;
         return data;
     }
+
+    // A mission pays once. After a fall it may lie ahead again, with its prize taken.
+    private bool IsClaimed(GenericProgressScrollItemData cell) => cell.IsCompleted
+        ? !UnclaimedMissions.Contains(cell.Index)
+        : cell.Index < (int?)(_progress.GetData(_eventId ?? "")?.State?.Extension as JObject)?["paid"] && !_rewards.GetUnclaimedMissions(_eventId!).Contains(cell.Index);
 
     private async Task JumpTo(int index, float time, bool isUp)
     {
