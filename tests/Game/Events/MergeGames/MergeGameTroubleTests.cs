@@ -42,28 +42,30 @@ public sealed class MergeGameTroubleTests
         Assert.Null(game.Find(visit.Icon));
     }
 
-    [Fact]
-    public void The_last_item_counts_although_the_page_closed_before_it_was_seen()
+    [Theory]
+    [InlineData("orchard-1", "orchard-2", "Main producer")]
+    [InlineData("orchard-9", "orchard-10", "Claim grand prize")]
+    public void An_item_counts_although_the_page_closed_before_it_was_seen(string item, string made, string next)
     {
         using var game = new TestGame();
         var visit = Open(game, MergeGameVisit.Orchard);
         var (orders, query) = (visit.Data.OrdersController, visit.Data.MergeGameEngineController.Query);
-        orders.CompletedOrders.AddRange(orders.Orders.SkipLast(1).Select(order => order.OrderId!).Except(orders.CompletedOrders));
+        orders.CompletedOrders.AddRange(orders.Orders.Select(order => order.OrderId!).TakeWhile(order => order != made).Except(orders.CompletedOrders));
         var places = query.GetAllCellEntities(cell => cell.@lock.Type == CellType.Free && query.IsEmptyCell(cell.position.Position)).Take(2).Select(cell => cell.position.Position).ToArray();
         foreach (var place in places)
         {
-            SignalBus.Get<MergeGameEngineSignals.Cheats.CreateBoardElement>().Invoke("orchard-9", CellType.Free, place);
+            SignalBus.Get<MergeGameEngineSignals.Cheats.CreateBoardElement>().Invoke(item, CellType.Free, place);
             game.Run(1);
         }
 
         SignalBus.Get<MergeGameEngineSignals.DragStart>().Invoke(visit.Data.EventId, new(places[0], null));
         SignalBus.Get<MergeGameEngineSignals.DragEnd>().Invoke(visit.Data.EventId, new(places[0], places[1]));
-        Assert.NotEmpty(query.GetAllItemsEntities(item => item.itemId.Id == "orchard-10"));
+        Assert.NotEmpty(query.GetAllItemsEntities(created => created.itemId.Id == made));
         game.Press("Close");
         game.RunUntil(() => game.CanPress(visit.Icon));
-        Assert.DoesNotContain(orders.Orders[^1].OrderId!, orders.CompletedOrders);
         game.PressWhenReady(visit.Icon);
-        game.PressWhenReady("Claim grand prize");
+        game.RunUntil(() => game.CanPress(next));
+        Assert.Contains(made, orders.CompletedOrders);
     }
 
     [Fact]

@@ -24,6 +24,8 @@ public sealed class MergeEntitiesCommand(
         if (CancellationToken.IsCancellationRequested)
             return;
 
+        // Whoever closes the page at once has made the item all the same.
+        using var closing = CancellationToken.Register(CountSilently);
         var (first, second, result, unlockedEntities) = mergeData;
         var (firstPosition, secondPosition) = (first.position.Position, second.position.Position);
         CommandsRegistry.ForceCompleteCommands(first.id.Id);
@@ -94,6 +96,12 @@ public sealed class MergeEntitiesCommand(
             return;
         _isAnnounced = true;
         SignalBus.Get<MergeGameElementCreatedSignal>().Invoke(boardViewController.EngineId, mergeData.Result);
+    }
+
+    private void CountSilently()
+    {
+        if (!_isAnnounced)
+            SignalBus.Get<MergeGameSaveOrdersSignal>().Invoke(boardViewController.EngineId, mergeData.Result);
     }
 
     private void ShowUnlocked(MergeGameEntity unlocked)
