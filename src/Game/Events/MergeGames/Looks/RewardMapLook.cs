@@ -9,12 +9,12 @@ namespace Oravine.Game.Events.MergeGames.Looks;
 /// <summary>The reward map: the grand prize above the list of the others, with a bar that leads up to it.</summary>
 internal static class RewardMapLook
 {
-    private const float RowHeight = 186;
+    private const float RowHeight = 156;
 
     public static MergeChainRewardMapView Create()
     {
         MergeChainRewardMapView? view = null;
-        var panel = new Panel(Text.Of("MERGE_REWARDS_TITLE"), () => view!.OnRewardMapCloseClicked()) { Size = new(965, 1640) };
+        var panel = new Panel(Text.Of("MERGE_REWARDS_TITLE"), () => view!.OnRewardMapCloseClicked()) { Size = new(965, 1980) };
         panel.CloseButton!.Name = "Close rewards";
         var clock = Pill.Timer();
         (clock.Anchor, clock.Offset) = (Side.Top, new(0, -92));
@@ -33,12 +33,12 @@ internal static class RewardMapLook
         Scenario Fill(Func<float> part) => map.Plays(_ => bar.Value = part());
         return view = map.With(new MergeChainRewardMapView(list, timer)
         {
-            ShowScenario = open, CloseScenarios = close, PopupOpenScenarios = [.. Enumerable.Range(1, 5).Select(Fit), Fit(6)],
+            ShowScenario = open, CloseScenarios = close, PopupOpenScenarios = [.. Enumerable.Range(1, 5).Select(Fit), Fit(9)],
             ProgressBarScenariosEmpty = Fill(static () => 0), ProgressBarScenariosHalf = Fill(() => view!.PartOfWay), ProgressBarScenariosFull = Fill(static () => 1),
         });
 
-        // The grand prize has no row of its own.
-        Scenario Fit(int rewards) => map.Plays(_ => panel.Size = panel.Size with { Y = 600 + MathF.Min(5.2f, Math.Max(1, rewards - 1)) * (RowHeight + 18) });
+        // The grand prize has no row of its own. All others are in sight at once: what waits may stand anywhere.
+        Scenario Fit(int rewards) => map.Plays(_ => panel.Size = panel.Size with { Y = 600 + Math.Max(1, rewards - 1) * (RowHeight + 18) });
     }
 
     private static RewardMapPrizeView GrandPrize()
