@@ -155,6 +155,19 @@ public sealed class DailyPuzzleTests : IDisposable
     }
 
     [Fact]
+    public void A_page_that_shows_a_month_when_its_time_is_over_leaves_it()
+    {
+        _game.Date = new(2026, 5, 31, 23, 59, 0);
+        _game.Start().OpenDailyPage();
+        _game.Press("Previous month");
+        _game.Run(0.2);
+        Assert.Equal(4, Puzzles.CurrentMonth);
+        _game.Skip(TimeSpan.FromMinutes(2));
+        _game.Run(3);
+        Assert.Equal((5, true), (Puzzles.CurrentMonth, _game.CanPress("Next month")));
+    }
+
+    [Fact]
     public void A_day_that_is_won_after_the_end_of_its_month_does_not_hold_up_the_page()
     {
         _game.Date = new(2026, 5, 31, 23, 50, 0);

@@ -171,7 +171,11 @@ public sealed partial class DailyPuzzleController
 
     private void OnDayChanged()
     {
-        if (gameState.GameState == GameState.LOBBY)
+        if (gameState.GameState != GameState.LOBBY)
+            return;
+        if (_wonDay == null && CurrentLiveOp is { } shown && IsOver(shown))
+            InitMonthModule();
+        else
             UpdateMonthViewCurrentLiveOp();
     }
 
