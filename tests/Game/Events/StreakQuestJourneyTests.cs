@@ -171,7 +171,9 @@ public sealed class StreakQuestJourneyTests
 
         // What waits there can be read already.
         game.PressWhenReady("Quest bar");
-        game.PressWhenReady("GoldenTileExplanationPopUp/Close");
+        game.RunUntil(() => game.CanPress("GoldenTileExplanationPopUp/Close"));
+        Assert.StartsWith("From level 29 on", game.Text("GoldenTileExplanationPopUp/Message"));
+        game.Press("GoldenTileExplanationPopUp/Close");
         game.RunUntil(() => game.CanPress("Play"));
 
         // Of all lessons only the quest's own is still to come, with the level that unlocks it.

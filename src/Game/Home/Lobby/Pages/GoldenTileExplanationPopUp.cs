@@ -8,7 +8,7 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Home.Lobby.Pages;
 
 /// <summary>Explains the quest for golden tiles, and offers to play the next level.</summary>
-public sealed class GoldenTileExplanationPopUp(PlayButton playButton) : PopUp
+public sealed class GoldenTileExplanationPopUp(PlayButton playButton, Label message) : PopUp
 {
     public const string Name = "GoldenTileExplanationPopUp";
 
@@ -26,6 +26,9 @@ public sealed class GoldenTileExplanationPopUp(PlayButton playButton) : PopUp
     public override void Activate(ScreenArguments? screenArguments)
     {
         playButton.Activate(GameState.NORMALSEQUENCE, PlayButtonOpenLocation.GoldenTilePopup);
+        message.Text = _goldenTileService.ShouldShowLockedGoldenTile()
+            ? Text.Of("GOLDEN_TILES_LOCKED", "From level {0} on, every win fills this bar.", _goldenTileService.GetFirstLevelToShow() + 1)
+            : Text.Of("GOLDEN_TILES_EXPLANATION");
         base.Activate(screenArguments);
         _analytics.SendSpecialEventPopupDisplayedStat(_goldenTileService.CreateGaeEventStat("popup_displayed", Theme), Page);
     }
@@ -44,11 +47,12 @@ public sealed class GoldenTileExplanationPopUp(PlayButton playButton) : PopUp
     private static SceneObject Build()
     {
         var play = new PlayButton { IsOnLobby = false };
-        var popUp = new GoldenTileExplanationPopUp(play);
+        var message = MessageLayout.Message();
+        var popUp = new GoldenTileExplanationPopUp(play, message);
         var steps = new Row(24, "Steps") { Step("icons/golden-tile", 240), Step("icons/arrow", 110), Step("icons/chest-violet", 240) };
         return MessageLayout.BuildWithScenery(
             popUp, Name, Text.Of("GOLDEN_TILES_TITLE"), popUp.OnCloseButtonDown, "headers/valley",
-            [new PrizeShowcase(height: 330) { Content = [steps] }, MessageLayout.Message(Text.Of("GOLDEN_TILES_EXPLANATION")), play.Button]);
+            [new PrizeShowcase(height: 330) { Content = [steps] }, message, play.Button]);
     }
 
     private static Picture Step(string art, float size) => new(art) { Size = new(size), Shadow = 10 };
