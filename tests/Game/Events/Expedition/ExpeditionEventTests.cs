@@ -152,6 +152,24 @@ public sealed class ExpeditionEventTests : IDisposable
     }
 
     [Fact]
+    public void A_land_in_which_all_is_done_does_not_call_for_attention()
+    {
+        Start();
+        _game.Get<IDynamicCurrencyService>().AddDynamicCurrency(Acorns, 500, useQueue: false, InventoryUpdateReason.Expedition, shouldReportAnalytics: false);
+        foreach (var step in (string[])["c1_s1_r1_i2_d1", "c1_s2_r1_i2_d1"])
+            Do(step);
+        _game.Finish(_game.Get<INonLinearExpeditionNetworkManager>().ChangeChapter("c2"));
+        var mark = _game.Get<IMetaBadgeNotificationsController>().BadgeIndicatorEnabled;
+        _game.Minimise();
+        _game.Restore();
+        Assert.True(mark.Value);
+        Do("c2_s1_r1_i2_d1");
+        _game.Minimise();
+        _game.Restore();
+        Assert.False(mark.Value);
+    }
+
+    [Fact]
     public void The_icon_leads_inside_and_shows_what_was_done_there()
     {
         Start();

@@ -13,6 +13,7 @@ namespace Oravine.Game.Events.Expedition.Cave;
 public sealed class CaveIconViewController : MiniGameIconViewController
 {
     private const float CountSeconds = 0.4f;
+    private const float SecondsUntilNextTry = 5;
 
     private readonly Subscriptions _subscriptions = new();
     private CaveViewData? _caveViewData;
@@ -54,6 +55,9 @@ public sealed class CaveIconViewController : MiniGameIconViewController
         if (_pendingPopupAction)
             return;
         _pendingPopupAction = true;
+
+        // A page that can't be loaded reports neither that it has opened nor that it has closed.
+        Tween.Call(SecondsUntilNextTry, () => _pendingPopupAction = false).Of(this);
         base.OnClickOnline();
     }
 

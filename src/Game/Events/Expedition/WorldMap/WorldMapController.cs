@@ -88,7 +88,7 @@ public sealed class NonLinearWorldMapController(
 
     public override Task InitializeView(WorldMapView worldMapView)
     {
-        worldMapView.Initialize(Model!, logger, assetManager, _isChapterCompleteMode, expeditionInfoModel.IsFullProgressComplete);
+        worldMapView.Initialize(Model!, logger, assetManager, _isChapterCompleteMode, expeditionInfoModel.IsFullProgressComplete || IsExpeditionCompleted);
         return worldMapView.AssembleWorldMap(AssembleChapterMapTemplates());
     }
 
