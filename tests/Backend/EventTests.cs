@@ -149,6 +149,25 @@ public sealed class EventTests : BackendTest
     }
 
     [Fact]
+    public async Task A_running_event_outlives_an_edit_of_its_days_and_only_then_gives_way_to_the_next()
+    {
+        Enter(""" "e":{"type":"derby","keptDays":2,"runs":[{"day":1,"days":4}]} """);
+        var socket = await Connect();
+        await Listed(socket);
+        await Activate(socket, "e-20270201");
+
+        Edit(""" "e":{"type":"derby","keptDays":2,"runs":[{"day":2,"days":5}]} """);
+        Pass(days: 2);
+        Assert.Equal(["e-20270201"], await Listed(socket));
+        Assert.Empty(await socket.Heard("liveopsDeleted"));
+
+        Pass(days: 3);
+        Assert.Equal(["e-20270201", "e-20270202"], await Listed(socket));
+        Pass(days: 2);
+        Assert.Empty(await Listed(socket));
+    }
+
+    [Fact]
     public async Task A_promotion_has_a_list_of_its_own_and_ends_for_good()
     {
         WriteContent("calendar/offers.json",

@@ -68,7 +68,7 @@ internal sealed class EventStore(Database database, CalendarDocument calendar, S
     private EventRow Read(string playerId, SqliteDataReader row)
     {
         var start = DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(3));
-        if (calendar.Value.GetValueOrDefault(row.GetString(2)) is not { } entry || entry.Schedule.RunAt(start) is not { } run || run.Start != start)
+        if (calendar.Value.GetValueOrDefault(row.GetString(2)) is not { } entry || entry.Schedule.RunFrom(start) is not { } run)
             return new EventRow(row.GetString(0), (Standing)row.GetInt32(1), null);
 
         return new EventRow(row.GetString(0), (Standing)row.GetInt32(1), new PlayerEvent(playerId, entry, run)

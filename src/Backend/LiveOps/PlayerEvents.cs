@@ -97,7 +97,7 @@ internal sealed class PlayerEvents(
             End(known);
             changes.Ended.Add(row.Id);
         }
-        else if (!isListed)
+        else if (!isListed && !HasToWait(known))
         {
             store.Mark(playerId, row.Id, Standing.Listed);
             changes.Added.Add(known);
@@ -113,10 +113,14 @@ internal sealed class PlayerEvents(
     private bool HasSubject(PlayerEvent listed) =>
         listed.Entry.About is not { } type || Listed(listed.PlayerId).Exists(other => other.Entry.Type == type && !other.Entry.Kind.IsFinished(other));
 
+    // After an edit of its days an entry may begin anew while its former run is still on.
+    private bool HasToWait(PlayerEvent next) => Listed(next.PlayerId).Exists(listed =>
+        (next.Entry.Lane != null && listed.Entry.Lane == next.Entry.Lane) || (listed.Entry == next.Entry && time.GetUtcNow() < listed.Run.End));
+
     private void OfferIfDue(PlayerEvent offered, ListChanges changes)
     {
         var (playerId, entry) = (offered.PlayerId, offered.Entry);
-        if ((entry.Lane != null && Listed(playerId).Exists(listed => listed.Entry.Lane == entry.Lane)) || !entry.Kind.IsOffered(playerId, entry) || !HasSubject(offered))
+        if (HasToWait(offered) || !entry.Kind.IsOffered(playerId, entry) || !HasSubject(offered))
             return;
 
         if (entry.NeedsActivation)

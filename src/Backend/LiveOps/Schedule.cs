@@ -13,21 +13,31 @@ internal abstract class Schedule
     protected static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
 
     public abstract Run? RunAt(DateTimeOffset time);
+
+    /// <summary>A run that has begun by an earlier edition of the calendar: it keeps its start, and ends as runs do now.</summary>
+    public virtual Run? RunFrom(DateTimeOffset start) => RunAt(start) is { } run ? run with { Start = start } : null;
 }
 
 /// <summary>Runs on the same days of every cycle. A run may reach into the next cycle.</summary>
 internal sealed class CycleSchedule(int cycleDays, IReadOnlyList<CycleSchedule.Slot> slots) : Schedule
 {
+    private long CycleTicks => cycleDays * TimeSpan.TicksPerDay;
+
     public override Run? RunAt(DateTimeOffset time) => slots.Select(slot => LatestRun(slot, time)).FirstOrDefault(run => time < run.End);
+
+    public override Run RunFrom(DateTimeOffset start)
+    {
+        var nearest = slots.MinBy(slot => Math.Min(TicksSince(slot, start), CycleTicks - TicksSince(slot, start)))!;
+        return new Run(start, start.AddDays(nearest.Days), nearest.Data);
+    }
 
     private Run LatestRun(Slot slot, DateTimeOffset time)
     {
-        var first = FirstDay.AddDays(slot.Day - 1);
-        var cycleTicks = cycleDays * TimeSpan.TicksPerDay;
-        var sinceStart = (((time - first).Ticks % cycleTicks) + cycleTicks) % cycleTicks;
-        var start = time.AddTicks(-sinceStart);
+        var start = time.AddTicks(-TicksSince(slot, time));
         return new Run(start, start.AddDays(slot.Days), slot.Data);
     }
+
+    private long TicksSince(Slot slot, DateTimeOffset time) => (((time - FirstDay.AddDays(slot.Day - 1)).Ticks % CycleTicks) + CycleTicks) % CycleTicks;
 
     /// <param name="Day">Its first day in the cycle, from 1.</param>
     public sealed record Slot(int Day, int Days, JsonObject? Data);
