@@ -54,11 +54,13 @@ public sealed class GreetingTests
         }));
     }
 
-    [Fact]
-    public void A_clock_that_is_turned_to_and_fro_brings_one_gift_for_coming_back()
+    [Theory]
+    [InlineData(new[] { 0, 400, 1, 800, 2 }, new[] { false, true, false, false, false })]
+    [InlineData(new[] { 0, 10, 1, 30 }, new[] { false, false, false, true })]
+    public void A_clock_that_was_ahead_costs_only_the_gift_for_coming_back_that_it_has_brought(int[] days, bool[] gifts)
     {
         using var game = new TestGame { Level = 12 };
-        Assert.Equal([false, true, false, false, false], new[] { 0, 400, 1, 800, 2 }.Select(day =>
+        Assert.Equal(gifts, days.Select(day =>
         {
             if (game.IsRunning)
                 game.Close();

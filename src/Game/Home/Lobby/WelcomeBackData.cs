@@ -21,6 +21,9 @@ public sealed class WelcomeBackDataModel : DataModel
     /// <summary>By the server's clock.</summary>
     public DateTime lastLocalSessionDateTime;
 
+    /// <summary>When the player last got the gift, by the same clock.</summary>
+    [RemoteDataIgnore] public DateTime lastGiftDateTime;
+
     /// <summary>The gift for the next long absence was taken while the clock was ahead.</summary>
     [RemoteDataIgnore] public bool hasTakenNextGift;
 }

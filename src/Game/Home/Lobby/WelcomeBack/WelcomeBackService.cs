@@ -28,9 +28,13 @@ public sealed class WelcomeBackService(IWelcomeBackRepository repository, ITimeP
     {
         var model = repository.GetWelcomeBackDataModel();
 
-        // Only a clock that was ahead is set back by so much, and it may have brought a gift: the next absence brings none.
-        var wasAhead = model.lastLocalSessionDateTime > time.ServerTimeDate.AddDays(1);
-        model.hasTakenNextGift = wasAhead || model.hasTakenNextGift && !CheckTimeIsUpToShowPopUp();
+        // Only a clock that was ahead is set back by so much. What it brought is the gift for the next absence.
+        if (ShouldShowPopUp())
+            model.lastGiftDateTime = time.ServerTimeDate;
+        var cameEarly = model.lastGiftDateTime > time.ServerTimeDate.AddDays(1);
+        model.hasTakenNextGift = cameEarly || model.hasTakenNextGift && !CheckTimeIsUpToShowPopUp();
+        if (cameEarly)
+            model.lastGiftDateTime = default;
         model.lastLocalSessionDateTime = time.ServerTimeDate;
         repository.SaveWelcomeBackDataModel(model);
     }
