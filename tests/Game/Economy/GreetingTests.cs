@@ -36,11 +36,13 @@ public sealed class GreetingTests
         Assert.Equal(new(2027, 5, 15), game.Get<ISaveLoadData<DailyRewardDataModel>>().Load().lastClaimedCycleEndDateTime);
     }
 
-    [Fact]
-    public void A_gift_that_was_taken_while_the_clock_was_ahead_is_the_next_one()
+    [Theory]
+    [InlineData(new[] { 0, 400, 1, 2 }, new[] { true, true, false, true })]
+    [InlineData(new[] { 0, 3, 1, 1, 2, 3 }, new[] { true, true, false, false, true, true })]
+    public void A_gift_that_was_taken_while_the_clock_was_ahead_is_the_next_one(int[] days, bool[] gifts)
     {
         using var game = new TestGame { Level = 5, HasDailyReward = true, Date = new(2027, 5, 12, 17, 30, 0) }.Start();
-        Assert.Equal([true, true, false, true], new[] { 0, 400, 1, 2 }.Select(day =>
+        Assert.Equal(gifts, days.Select(day =>
         {
             game.Close();
             game.Date = new DateTime(2027, 5, 12, 17, 30, 0).AddDays(day);

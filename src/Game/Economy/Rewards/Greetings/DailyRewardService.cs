@@ -25,7 +25,7 @@ public interface IDailyRewardService
 
 public sealed class DailyRewardService(
     ISaveLoadData<DailyRewardConfigDataModel> configData, ISaveLoadData<DailyRewardDataModel> data, ITimeProvider time,
-    IClaimableClientRewardsService claims) : IDailyRewardService
+    IClaimableClientRewardsService claims, IClaimableClientRewardsData claimedRewards) : IDailyRewardService
 {
     private const string ClaimSource = "daily_reward";
     private const int RememberedClaims = 100;
@@ -55,8 +55,8 @@ public sealed class DailyRewardService(
 
         // The level may have been reached since the session began.
         EnsureCycle();
-        var cycle = GetCurrentSchedule();
-        return CurrentDateTime > CycleEnd && !data.Load().claimedCycleEnds.Contains(cycle.GetEndDateTime()) && !claims.IsRewardAlreadyClaimed(ClaimOf(cycle));
+        var end = GetCurrentSchedule().GetEndDateTime();
+        return CurrentDateTime > CycleEnd && !data.Load().claimedCycleEnds.Contains(end) && !claims.IsRewardAlreadyClaimed(ClaimOf(end));
     }
 
     public List<GiftData> GetGiftDataList() => RulesOfCycle.giftDataList;
@@ -64,10 +64,10 @@ public sealed class DailyRewardService(
     public void OnClaimReward()
     {
         // The cycle is known on this device alone. The claim travels, so another device of the same player doesn't pay it again.
-        var cycle = GetCurrentSchedule();
-        claims.AddClaimedReward(ClaimOf(cycle), EndOf(cycle), ClaimSource);
-        data.Load().claimedCycleEnds = [.. data.Load().claimedCycleEnds.Append(cycle.GetEndDateTime()).TakeLast(RememberedClaims)];
-        SaveCycleEnd(cycle.GetEndDateTime());
+        var end = GetCurrentSchedule().GetEndDateTime();
+        claims.AddClaimedReward(ClaimOf(end), Milliseconds(end), ClaimSource);
+        data.Load().claimedCycleEnds = [.. data.Load().claimedCycleEnds.Append(end).TakeLast(RememberedClaims)];
+        SaveCycleEnd(end);
     }
 
     public Schedule GetCurrentSchedule()
@@ -76,9 +76,9 @@ public sealed class DailyRewardService(
         return new(CycleEnd.AddMinutes(cycles * CycleMinutes), CycleMinutes);
     }
 
-    private static string ClaimOf(Schedule cycle) => $"{ClaimSource}_{EndOf(cycle)}";
+    private static string ClaimOf(DateTime cycleEnd) => $"{ClaimSource}_{Milliseconds(cycleEnd)}";
 
-    private static long EndOf(Schedule cycle) => new DateTimeOffset(DateTime.SpecifyKind(cycle.endDateTime, DateTimeKind.Utc)).ToUnixTimeMilliseconds();
+    private static long Milliseconds(DateTime cycleEnd) => new DateTimeOffset(DateTime.SpecifyKind(cycleEnd, DateTimeKind.Utc)).ToUnixTimeMilliseconds();
 
     private void EnsureCycle()
     {
@@ -92,20 +92,26 @@ public sealed class DailyRewardService(
         SaveCycleEnd(now == now.Date ? now.AddMinutes(-CycleMinutes) : now.Date);
     }
 
-    // The clock was ahead when the last gift was taken. The cycles go on from now, and the gifts that were taken too early count for the next of them.
+    // The clock was ahead when the last gift was taken. The cycles go on from now, and the gifts that were taken too early
+    // count for the next of them instead of their own.
     private void SetClockBack()
     {
         var early = (long)(CycleEnd - CurrentDateTime).TotalMinutes / CycleMinutes;
         var next = CycleEnd.AddMinutes(-early * CycleMinutes);
-        var claimed = data.Load().claimedCycleEnds;
-        SaveCycleEnd(next.AddMinutes(-CycleMinutes));
-        for (var count = claimed.RemoveAll(end => end > next); count > 0; next = next.AddMinutes(CycleMinutes))
+        var (start, claimed) = (next.AddMinutes(-CycleMinutes), data.Load().claimedCycleEnds);
+        var tooEarly = claimed.FindAll(end => end > next);
+        claimed.RemoveAll(tooEarly.Contains);
+        claimedRewards.RemoveClaimedRewards(tooEarly.ConvertAll(ClaimOf));
+        for (var count = tooEarly.Count; count > 0; next = next.AddMinutes(CycleMinutes))
         {
             if (claimed.Contains(next))
                 continue;
             claimed.Add(next);
+            claimedRewards.AddClaimedReward(ClaimOf(next), Milliseconds(next));
             count--;
         }
+
+        SaveCycleEnd(start);
     }
 
     private void SaveCycleEnd(DateTime end)
