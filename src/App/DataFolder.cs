@@ -5,8 +5,8 @@ namespace Oravine.App;
 /// <summary>The player's data folder, which one running game has to itself.</summary>
 internal static class DataFolder
 {
-    // Whoever closes the game and opens it again at once meets the former one on its way out.
-    private const int MostTries = 20;
+    // Whoever closes the game and opens it again at once meets the former one on its way out, which may write for ten seconds.
+    private const int MostTries = 120;
     private const int MillisecondsBetweenTries = 100;
 
     /// <summary>Makes it and holds it until the result is disposed. Null when that fails, after one line that says why.</summary>
