@@ -25,6 +25,13 @@ public static partial class MiniGameUtils
     public static int GetIteration(string eventId) =>
         int.TryParse(eventId.AsSpan(eventId.LastIndexOf('_') + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var iteration) ? iteration : 0;
 
+    /// <summary>
+    /// The claim of what is left at an event's end has the event's id. If the clock was ahead, the event has come back
+    /// after that, and what was earned since then needs another one.
+    /// </summary>
+    public static string GetEndClaimId(string eventId, IClaimableClientRewardsService claimed) =>
+        claimed.IsRewardAlreadyClaimed(eventId) ? eventId + Guid.NewGuid() : eventId;
+
     /// <summary>A chest counts with its own amount.</summary>
     public static int GetRewardsAmount(GenericRewardsData? rewardsData) => rewardsData?.Rewards?.Sum(reward => reward.Amount) ?? 0;
 

@@ -89,6 +89,32 @@ public sealed class MiniGameEventTests
     }
 
     [Fact]
+    public void An_end_that_only_a_wrong_clock_has_seen_takes_nothing_from_the_real_one()
+    {
+        using var game = new HittingGame().Begin(entry => HittingGame.Settings(entry)["initialCurrency"] = 9).Start();
+        Open(game);
+        Hit(game);
+        Hit(game);
+        var coins = Player.Coin;
+        game.Close();
+        game.Clock.UtcNow += TimeSpan.FromDays(2);
+        game.Network.IsConnected = false;
+        game.Start().PressWhenReady("CLAIM");
+        game.Run(3);
+        Assert.Equal(coins + 10, Player.Coin);
+
+        game.Clock.UtcNow -= TimeSpan.FromDays(2);
+        game.RegainConnection();
+        Open(game);
+        Hit(game);
+        game.Press("Close");
+        game.Skip(TimeSpan.FromDays(2));
+        game.PressWhenReady("CLAIM");
+        game.Run(3);
+        Assert.Equal(coins + 30, Player.Coin);
+    }
+
+    [Fact]
     public void An_end_that_can_not_be_read_is_not_told_and_a_later_start_pays()
     {
         var hitting = new HittingGame();

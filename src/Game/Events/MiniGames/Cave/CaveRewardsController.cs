@@ -34,7 +34,7 @@ public sealed class CaveRewardsController : IMiniGameRewardsController
 
     public Task ClaimRewards() => Show(_liveOpData.EventId + Guid.NewGuid());
 
-    public Task ClaimUnclaimedRewards() => Show(_liveOpData.EventId);
+    public Task ClaimUnclaimedRewards() => Show(MiniGameUtils.GetEndClaimId(_liveOpData.EventId, _claimedRewards));
 
     public void ClaimImmediateRewards(GenericRewardsData? rewards, string id) => Grant(rewards, id, isTile: false);
 

@@ -16,9 +16,10 @@ public class MiniGameCollectibleRewardsController(
     /// <summary>Under which the ids that the pop-up has paid are reported; what is granted at once stands under the event's id.</summary>
     protected virtual string PopupSource => liveOpData.EventId;
 
-    public Task ClaimRewards() => Claim(liveOpData.EventId + Guid.NewGuid(), strategy.GetCollectableRewardsData);
+    public Task ClaimRewards() => Claim(() => liveOpData.EventId + Guid.NewGuid(), strategy.GetCollectableRewardsData);
 
-    public Task ClaimUnclaimedRewards() => Claim(liveOpData.EventId, strategy.GeUnclaimedRewardsData);
+    public Task ClaimUnclaimedRewards() =>
+        Claim(() => MiniGameUtils.GetEndClaimId(liveOpData.EventId, claimableClientRewardsService), strategy.GeUnclaimedRewardsData);
 
     public void ClaimImmediateRewards(GenericRewardsData? rewards, string rewardsId)
     {
@@ -44,14 +45,14 @@ public class MiniGameCollectibleRewardsController(
         claimableClientRewardsService.AddClaimedReward(rewardId, liveOpData.RewardsExpiration, source);
 
     // A claim that was running has not paid what came later, so what is owed is asked for anew after it.
-    private async Task Claim(string claimId, Func<IReadOnlyDictionary<string, UnclaimedRewardsDataModel>> getRewards)
+    private async Task Claim(Func<string> getClaimId, Func<IReadOnlyDictionary<string, UnclaimedRewardsDataModel>> getRewards)
     {
         while (GetOwed(getRewards()) is { Count: > 0 } owed)
         {
             var isClaimed = await claim.Run(whenClaimed =>
             {
                 var request = MiniGameUtils.GetUnclaimedRewardsPayloadData(
-                    liveOpData, owed.ConvertAll(reward => reward.Value), claimId, stageIndex: 0, whenClaimed, () => owed.ForEach(reward => MarkRewardAsClaimed(reward.Key, PopupSource)))!;
+                    liveOpData, owed.ConvertAll(reward => reward.Value), getClaimId(), stageIndex: 0, whenClaimed, () => owed.ForEach(reward => MarkRewardAsClaimed(reward.Key, PopupSource)))!;
                 var analytics = (Dictionary<string, object?>)request.ExtraInfo!;
                 AddAnalytics(analytics);
                 AddPopupAnalytics(analytics);

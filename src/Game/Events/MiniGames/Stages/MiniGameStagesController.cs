@@ -82,16 +82,21 @@ public sealed class MiniGameStagesController(
     public async Task CollectPendingRewards()
     {
         var pending = GetPendingRewards();
-        var isClaimed = pending.Count > 0 && await claim.Run(whenClaimed =>
+        if (pending.Count == 0)
+            return;
+        await claim.Run(whenClaimed =>
         {
-            var request = MiniGameUtils.GetUnclaimedRewardsPayloadData(_liveOpData, [.. pending.Values], EventId, StageIndex, whenClaimed)!;
+            var claimId = MiniGameUtils.GetEndClaimId(EventId, claimableClientRewardsService);
+            var request = MiniGameUtils.GetUnclaimedRewardsPayloadData(_liveOpData, [.. pending.Values], claimId, StageIndex, whenClaimed, MarkAsClaimed)!;
             _addRewardAnalytics?.Invoke((Dictionary<string, object?>)request.ExtraInfo!);
             return request;
         });
-        if (!isClaimed)
-            return;
-        foreach (var id in pending.Keys)
-            claimableClientRewardsService.AddClaimedReward(id, _liveOpData.RewardsExpiration, MiniGameConst.MiniGame);
+
+        void MarkAsClaimed()
+        {
+            foreach (var id in pending.Keys)
+                claimableClientRewardsService.AddClaimedReward(id, _liveOpData.RewardsExpiration, MiniGameConst.MiniGame);
+        }
     }
 
     private bool IsCompleted(MiniGameStageConfig stage) => stage.Index < StageIndex || (stage.Index == StageIndex && State.Points >= stage.Goal);
