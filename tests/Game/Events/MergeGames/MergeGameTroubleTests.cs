@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
@@ -88,6 +89,25 @@ public sealed class MergeGameTroubleTests
         var visit = Open(game, MergeGameVisit.Workshop);
         SignalBus.Get<MergeGameEngineSignals.Cheats.RevealNextArea>().Invoke();
         game.RunUntil(() => !visit.Data.LockedAreaController!.IsAreaLocked(1));
+    }
+
+    [Fact]
+    public void A_game_that_missed_the_answer_to_its_activation_begins_with_its_energy_all_the_same()
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Orchard, entry => entry["needsActivation"] = false);
+        var day = game.Date;
+        game.Date = day.AddDays(-1);
+        game.Start().Get<IDynamicCurrencyService>().RegisterCurrency("merge_energy", 1, new DateTimeOffset(day.AddDays(20)).ToUnixTimeMilliseconds());
+        game.Close();
+        game.Date = day;
+        visit.Start();
+        Assert.Equal(10, game.Get<IDynamicCurrencyService>().GetCurrencyAmount("merge_energy"));
+
+        game.Get<IDynamicCurrencyService>().SetCurrencyAmount("merge_energy", 3);
+        game.Restart();
+        visit.Start();
+        Assert.Equal(3, game.Get<IDynamicCurrencyService>().GetCurrencyAmount("merge_energy"));
     }
 
     [Fact]

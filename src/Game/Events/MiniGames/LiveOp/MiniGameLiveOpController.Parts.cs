@@ -43,7 +43,15 @@ public sealed partial class MiniGameLiveOpController
     {
         if (IsEventEnded)
             return false;
-        var state = _balanceData.GetState(liveOpData.EventId) ?? _balanceData.CreateNewState(liveOpData);
+        var state = _balanceData.GetState(liveOpData.EventId);
+        if (state == null)
+        {
+            state = _balanceData.CreateNewState(liveOpData);
+
+            // The answer to the activation may have been missed, or have gone to another machine.
+            liveOpData.IsFirstActivation = true;
+        }
+
         if (!IsValid(liveOpData, state))
             return false;
         CreateMissingParts(liveOpData);
