@@ -37,9 +37,10 @@ public sealed class PlayedElsewhere(
         var panel = new Panel(Text.Of("PLAYED_ELSEWHERE_TITLE"))
         {
             Size = new(960, 760),
+            Offset = new(0, -120),
             Content =
             [
-                new Label(Text.Of("PLAYED_ELSEWHERE_TEXT"), "Message") { Size = new(800, 260), Offset = new(0, 40), Style = Lettering.Plain(54), Color = Palette.Plum },
+                new Label(Text.Of("PLAYED_ELSEWHERE_TEXT"), "Message") { Size = new(800, 260), Offset = new(0, 90), Style = Lettering.Plain(54), Color = Palette.Plum },
                 new BigButton(Text.Of("PLAYED_ELSEWHERE_GO_ON"), static () => { }) { Dock = Side.Bottom, Offset = new(0, 90) },
             ],
         };
