@@ -6,6 +6,7 @@ using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.LiveOps;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving.Offers;
@@ -158,6 +159,31 @@ public sealed class StoreTests : IDisposable
         _game.Press("PLATFORM_BUY");
         _game.Run(0.5);
         Assert.Equal((1550, "1,500"), (PlayerData.Coin, _game.Text("PurchaseCompletedPopUp/Goods/Label")));
+    }
+
+    [Fact]
+    public void Coins_that_arrive_late_are_those_of_the_first_tap_also_after_a_second_one()
+    {
+        _game.Date = new(2026, 1, 11, 23, 59, 55);
+        PlayerData.IsInAppVerificationEnabled = true;
+        var delayed = 0;
+        using var listening = new Subscriptions().On(SignalBus.Get<WarningSignal>(), _ => delayed++);
+        GoHome();
+        _game.Press("Coins");
+        _game.Run(0.5);
+        _game.Press("Buy qiro.coins1");
+        _game.Run(0.5);
+        _game.Network.IsConnected = false;
+        _game.Press("PLATFORM_BUY");
+        _game.RunUntil(() => delayed == 1);
+        _game.Network.IsConnected = true;
+        _game.RunUntil(() => _game.Text("qiro.coins1/Window/Column/Numbers/Coins") == "1,000");
+        _game.Press("Buy qiro.coins1");
+        _game.RunUntil(() => delayed == 2);
+
+        Assert.Equal(50, PlayerData.Coin);
+        _game.RunUntil(() => PlayerData.Coin > 50, 60);
+        Assert.Equal(1550, PlayerData.Coin);
     }
 
     [Fact]
