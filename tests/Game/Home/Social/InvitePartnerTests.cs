@@ -5,6 +5,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Social.Friends;
@@ -12,6 +13,7 @@ using Oravine.Game.Home.Social.InvitePartner;
 using Oravine.Game.Home.Social.InvitePartner.Tutorials;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials.Canvases;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home.Social;
 
@@ -72,18 +74,21 @@ public sealed class InvitePartnerTests : IDisposable
     public void A_lesson_that_was_due_without_a_connection_comes_when_there_is_one()
     {
         _game.HasLessons = true;
-        _game.Start().RunUntil(() => IsTeaching);
+        var begun = 0;
+        using var listening = new Subscriptions().On(SignalBus.Get<InvitePartnerTutorialStepSignal>(), step => begun += step.Started ? 1 : 0);
+        _game.Start().RunUntil(() => begun == 1);
         _game.LoseConnection();
         _game.RunUntil(() => !IsTeaching);
         _game.WinLevel();
         _game.GoHome();
         _game.Run(1);
-        Assert.False(IsTeaching);
+        Assert.Equal(1, begun);
 
         _game.RegainConnection();
+        _game.RunUntil(() => !_game.Get<IOfflineService>().IsOffline);
         _game.WinLevel();
-        _game.GoHome();
-        _game.RunUntil(() => IsTeaching);
+        _game.Get<EnvironmentManager>().ReturnToLobby().Forget();
+        _game.RunUntil(() => begun == 2);
     }
 
     [Fact]
