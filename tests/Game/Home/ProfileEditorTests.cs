@@ -106,6 +106,21 @@ public sealed class ProfileEditorTests : IDisposable
     }
 
     [Fact]
+    public void A_picked_frame_that_is_lost_before_it_was_saved_keeps_no_name_from_being_saved()
+    {
+        _game.Start();
+        var owned = LiveEventCredentialsData.Instance.model.cosmetics!.ownedCosmeticIds!;
+        owned.Add(LockedFrame);
+        Open();
+        _game.Press("PROFILE_FRAMES");
+        _game.PressWhenReady(LockedFrame);
+        owned.Remove(LockedFrame);
+        Save("Ada");
+        _game.Press("SAVE");
+        Assert.Equal(("Ada", "avatar.frame.plain"), (Credentials.GetPlayerName(), Credentials.Cosmetics.GetSelectedId(CosmeticType.AvatarFrame)));
+    }
+
+    [Fact]
     public void Signing_in_brings_the_networks_name_and_picture_into_an_empty_profile()
     {
         _game.Start();

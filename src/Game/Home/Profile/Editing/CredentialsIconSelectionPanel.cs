@@ -91,6 +91,15 @@ public sealed class CredentialsIconSelectionPanel : Component
         RefreshSelection();
     }
 
+    /// <summary>Shows what the player has now.</summary>
+    public void OnCosmeticsChanged()
+    {
+        ClearTiles();
+        _selection.Refresh();
+        ShowTab(CurrentTab);
+        SignalBus.Get<CredentialsCosmeticPreviewChangedSignal>().Invoke(this);
+    }
+
     /// <summary>Picks an icon by its number.</summary>
     public void Select(int id) => SelectCosmetic(CosmeticType.AvatarIcon, id == PlayerCredentialsService.SocialImageId ? LegacyCosmetics.Facebook : LegacyCosmetics.Icon(id));
 
@@ -154,13 +163,5 @@ public sealed class CredentialsIconSelectionPanel : Component
     {
         if (_tiles.GetValueOrDefault((type, id)) == tile)
             SelectCosmetic(type, id);
-    }
-
-    private void OnCosmeticsChanged()
-    {
-        ClearTiles();
-        _selection.Refresh();
-        ShowTab(CurrentTab);
-        SignalBus.Get<CredentialsCosmeticPreviewChangedSignal>().Invoke(this);
     }
 }

@@ -174,8 +174,7 @@ public sealed class EnterCredentialsPopUp : PopUp
         if (!_arguments.IsSaved)
         {
             // Something that was picked is the player's no longer.
-            _wardrobe.ShowTab(_wardrobe.CurrentTab);
-            RefreshPreview();
+            _wardrobe.OnCosmeticsChanged();
             return;
         }
 
