@@ -19,7 +19,7 @@ public sealed class QuestLevelManager : DailyLevelManager
     {
         _currentDailyQuestModel = _quests.GetQuest(Day);
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.DailyPuzzle);
-        payload.AddExtraInfoStreaming("value", Stage.Clock.LocalNow.TotalMonthsDiff(Day));
+        payload.AddExtraInfo("value", Stage.Clock.LocalNow.TotalMonthsDiff(Day));
         _gifts.QueueGiftData(_currentDailyQuestModel.giftData!, payload);
     }
 

@@ -28,7 +28,7 @@ public sealed class MergeChainRewardsMapButtonView(Label? rewardMapButtonText, M
     {
         (_eventId, _impressionSource, _orders, _logger) = (eventId, impressionSource, ordersController, logger);
         UpdatePresentText(playAnimation: false);
-        _subscriptions.On(SignalBus.Get<OrderCompleteReachRewardsMapButtonSignal>(), eventId, () => UpdatePresentText(playAnimation: true));
+        _subscriptions.On<OrderCompleteReachRewardsMapButtonSignal>(() => UpdatePresentText(playAnimation: true));
         ordersController.OrderClaimed += OnOrderClaimed;
     }
 
