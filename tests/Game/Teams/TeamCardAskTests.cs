@@ -48,7 +48,9 @@ public sealed class TeamCardAskTests : TeamsTest
         Game.StartWithAlbum();
         OpenCard(Card);
         Game.Press("Card action");
-        Game.RunUntil(() => Game.CanPress("View team"));
+        Game.RunUntil(() => Game.IsVisible("View team"));
+        Game.Run(1);
+        Assert.True(Game.CanPress("View team"));
         Assert.Empty(CallsTo("cards/request"));
     }
 

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -78,8 +79,12 @@ public sealed class TeamsAlbumCardRequestsService(
         if (!teams.IsInTeam)
         {
             await closePopup();
-            if (user.UserId == userId)
-                TeamsScreen.OpenDiscovery(Source);
+            if (user.UserId != userId)
+                return;
+
+            // The card's set would lie over the list of teams.
+            SignalBus.Get<SetPopupCloseButtonClickedSignal>().Invoke();
+            TeamsScreen.OpenDiscovery(Source);
             return;
         }
 
