@@ -131,6 +131,7 @@ public sealed class TeamTests : BackendTest
         await Collect(copies: 1);
         var giftId = (string?)(await Send("r1")).Body["giftId"];
         Assert.Equal(giftId, (string?)(await Send("r1")).Body["giftId"]);
+        Assert.Equal("INVALID_INPUT", CodeOf(await Send("r1", to: await LogIn("cat"))));
         Assert.Equal("TOO_MANY_REQUESTS", CodeOf(await Send("r2")));
 
         var socket = await Connect("bob");
@@ -140,8 +141,8 @@ public sealed class TeamTests : BackendTest
         await socket.Send("gifts-service", "ack", $$"""{"AppliedGifts":[{"Id":"{{giftId}}"}]}""");
         Assert.Empty(Server.Office.WaitingGifts(bob.Id));
 
-        Task<Answer> Send(string requestId) =>
-            ann.Post($"users/{ann.Id}/teams/cards/send", Json.Write(new { requestId, recipientId = HashOf(bob), albumId = "pond", cardId = "c1" }));
+        Task<Answer> Send(string requestId, Player? to = null) =>
+            ann.Post($"users/{ann.Id}/teams/cards/send", Json.Write(new { requestId, recipientId = HashOf(to ?? bob), albumId = "pond", cardId = "c1" }));
     }
 
     [Fact]

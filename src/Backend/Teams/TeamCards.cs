@@ -79,7 +79,7 @@ internal sealed class TeamCards(
     /// <inheritdoc cref="Donate"/>
     public string Send(string hash, string recipient, string requestId, AlbumCard card)
     {
-        if (EarlierGift(hash, requestId, card) is { } earlier)
+        if (EarlierGift(hash, requestId, card, recipient) is { } earlier)
             return earlier;
 
         var teamId = store.MembershipOf(hash)?.TeamId;
@@ -142,11 +142,12 @@ internal sealed class TeamCards(
         return accounts.PlayerWithHash(hash) is { } playerId && collections.CopiesLeft(playerId, card.AlbumId, card.CardId, sent) > 0;
     }
 
-    private string? EarlierGift(string hash, string requestId, AlbumCard card) =>
+    private string? EarlierGift(string hash, string requestId, AlbumCard card, string? recipient = null) =>
         database.Query(
-            $"SELECT gift, card FROM team_card_donations WHERE giver = {hash} AND request = {requestId}", row => (row.GetString(0), row.GetString(1)))
-            is [var (giftId, given)]
-            ? given == card.CardId ? giftId : throw TeamRefusals.InvalidInput("This request has sent another card.")
+            $"SELECT gift, card, recipient FROM team_card_donations WHERE giver = {hash} AND request = {requestId}",
+            row => (row.GetString(0), row.GetString(1), row.GetValue(2) as string))
+            is [var (giftId, given, receiver)]
+            ? (given, receiver) == (card.CardId, recipient) ? giftId : throw TeamRefusals.InvalidInput("This request has sent another card, or to somebody else.")
             : null;
 
     private string Give(string hash, string recipient, string? teamId, string requestId, AlbumCard card, bool isAskedFor)

@@ -151,14 +151,31 @@ public sealed class CardTradingTests : AlbumTest
         Game.Open("Choose", "Confirm send");
         Game.LoseConnection();
         Game.Open("Confirm send", "Choose");
-        Assert.Equal((3, 0), (Game.Copies(Card), Office.WaitingGifts(Office.Players[0]).Count));
+        Assert.Equal((3, 0, false), (Game.Copies(Card), Office.WaitingGifts(Office.Players[0]).Count, Game.IsVisible("Sent")));
+        Assert.NotEmpty(Game.Text("Warnings"));
 
         Game.RegainConnection();
         Game.Run(10);
         Game.Open("Choose", "Confirm send");
         Game.Press("Confirm send");
         Game.RunUntil(() => !Game.IsVisible("Card pop-up"));
-        Assert.Equal((2, 1), (Game.Copies(Card), Office.WaitingGifts(Office.Players[0]).Count));
+        Assert.Equal((2, 1, true), (Game.Copies(Card), Office.WaitingGifts(Office.Players[0]).Count, Game.IsVisible("Sent")));
+    }
+
+    [Fact]
+    public void A_confirmation_that_is_closed_while_it_comes_in_leaves_no_list_behind()
+    {
+        Game.StartWithAlbum().FoundTeam("Collectors");
+        SwitchToNewPlayer();
+        Game.JoinTeam("Collectors");
+        OpenCard(copies: 3);
+        Game.Open("Card action", "Team tab");
+        Game.Open("Team tab", "Choose");
+        Game.Press("Choose");
+        Game.RunUntil(() => Game.Find("Send confirmation") != null);
+        Game.Find("Send confirmation")!.Get<TradeConfirmationPopupView>()!.Close();
+        Game.Run(1);
+        Assert.Null(Game.Find("Recipients pop-up"));
     }
 
     private void SwitchToNewPlayer()

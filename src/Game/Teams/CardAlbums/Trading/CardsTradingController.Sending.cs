@@ -4,6 +4,8 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.Gifts;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Teams.CardAlbums.Trading;
@@ -21,6 +23,12 @@ public sealed partial class CardsTradingController
     private CardViewData? SelectedCard => _progression.GetCardViewData(_selectedGiftData?.Name).Card;
 
     private static void TellOffline() => SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.General);
+
+    private static void TellGiven()
+    {
+        SignalBus.Get<CardGivenSignal>().Invoke();
+        SignalBus.Get<CardPopupCloseSignal>().Invoke();
+    }
 
     private void ShowFriendList(CardViewData card)
     {
@@ -80,7 +88,7 @@ public sealed partial class CardsTradingController
         }
 
         // The list hides behind the confirmation; without one, nothing would bring it back or close it.
-        if (_confirmationPopup.View == null)
+        if (_confirmationPopup.View is not PopupViewBase { IsOnItsWayOut: false })
             _friendsListPopup.Close();
     }
 
@@ -123,7 +131,7 @@ public sealed partial class CardsTradingController
         ResetTradeViewData();
         _progression.RemoveCard(gift.Name);
         SignalBus.Get<CardSentSignal>().Invoke(new(gift.Name, friend.HashedUserId, friendsService.MyHashedUserId));
-        SignalBus.Get<CardPopupCloseSignal>().Invoke();
+        TellGiven();
     }
 
     // The team's service takes the card out of the album once the backend has confirmed the gift.
@@ -137,8 +145,7 @@ public sealed partial class CardsTradingController
         {
             await team.SendAsync(recipient.HashedUserId, gift.Id, _eventId, gift.Name, _token);
             ResetTradeViewData();
-            _friendsListPopup.Close();
-            SignalBus.Get<CardPopupCloseSignal>().Invoke();
+            TellGiven();
         }
         catch (OperationCanceledException)
         {
@@ -147,6 +154,7 @@ public sealed partial class CardsTradingController
         catch (Exception e)
         {
             logger.Error($"{e}", CardsLiveOpConst.CardsLogsTag);
+            UIContainer.Instance?.WarningNotificationManager.WarnTeamsMessage(new(TeamsFloatingTextId.GenericFailure));
             ShowRecipientsAgain();
         }
         finally

@@ -51,6 +51,7 @@ public sealed partial class CardsTradingController(
 
         _subscriptions
             .On(SignalBus.Get<SendCardPressedSignal>(), ShowFriendList)
+            .On<CardPopupCloseSignal>(_friendsListPopup.Close)
             .On<ReturnToLobbySignal>(CheckReceivedGifts)
             .On(SignalBus.Get<GiftsReceivedSignal>(), OnGiftsReceived);
         CheckReceivedGifts();

@@ -7,6 +7,9 @@ public sealed class SendCardPressedSignal : Signal<CardViewData>;
 /// <summary>Whether the player has confirmed the send.</summary>
 public sealed class TradingConfirmationSignal : Signal<bool>;
 
+/// <summary>A card has left for its recipient.</summary>
+public sealed class CardGivenSignal : Signal;
+
 public sealed class CardSentSignal : Signal<CardSentAnalyticsPayload>;
 
 public sealed record CardSentAnalyticsPayload(string CardId, string? FriendId, string? MyHashedUserId);

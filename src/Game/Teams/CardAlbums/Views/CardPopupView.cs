@@ -42,6 +42,9 @@ public sealed class CardPopupView : PopupViewBase, IPopupDataInitializable<CardP
 
     private enum Offer { Nothing, Send, Ask, Golden, SingleCard, SendCooldown, AskCooldown }
 
+    // After a start without a connection. A tap on "Send" then tells of it.
+    private bool IsQuotaUnknown => _trading.DailyLimit == 0 && _offlineService.IsOffline;
+
     private string? TeamAlbumId => _teamRequests?.AlbumId;
 
     [Inject]
@@ -93,7 +96,7 @@ public sealed class CardPopupView : PopupViewBase, IPopupDataInitializable<CardP
         { Amount: 0 } when _teamRequests != null => _teamRequests.CanAsk(TeamAlbumId, _data) ? Offer.Ask : Offer.Nothing,
         { Type: CardType.Rare } when _trading.Enabled => Offer.Golden,
         _ when !_trading.Enabled || !_data.Tradable => Offer.Nothing,
-        { Amount: > 1 } => _trading.RemainingCardsToSend > 0 ? Offer.Send : Offer.SendCooldown,
+        { Amount: > 1 } => _trading.RemainingCardsToSend > 0 || IsQuotaUnknown ? Offer.Send : Offer.SendCooldown,
         { Amount: 1 } => Offer.SingleCard,
         { Amount: 0 } => Offer.Ask,
         _ => Offer.Nothing,
@@ -118,7 +121,7 @@ public sealed class CardPopupView : PopupViewBase, IPopupDataInitializable<CardP
         };
         (_note.Active, _note.Text) = (note != null, note == null ? default : Text.Of(note));
         (_sendAskButton.Active, _sendAskButton.Text) = (offer is Offer.Send or Offer.Ask, Text.Of(offer == Offer.Ask ? "CARDS_ASK" : "CARDS_SEND"));
-        _dailyLimit.Active = offer is Offer.Send or Offer.SendCooldown;
+        _dailyLimit.Active = offer is Offer.Send or Offer.SendCooldown && !IsQuotaUnknown;
         _dailyLimit.SetLocalization("cards_dailylimit_text", "Daily Limit: {0}/{1}", _trading.RemainingCardsToSend, _trading.DailyLimit);
         _timeLeft.Active = offer is Offer.SendCooldown or Offer.AskCooldown;
         _timer.BindTimer(offer switch { Offer.SendCooldown => _trading.TimeToNextReset, Offer.AskCooldown => _requestCooldown, _ => null });

@@ -101,7 +101,7 @@ public sealed class SetPopupView : Component
     }
 
     protected override void OnCreate() => Subscriptions.Of(this)
-        .On(SignalBus.Get<TradingConfirmationSignal>(), PlaySentScenario)
+        .On<CardGivenSignal>(() => PlaySentScenario(true))
         .On<CardPopupCloseSignal>(() => _cardViews.ForEach(card => card.RefreshBadges()));
 
     protected override void OnDestroy() => Follow(null);
