@@ -74,6 +74,28 @@ public sealed class TeamsPageTests : TeamsTest
     }
 
     [Fact]
+    public void The_name_of_a_team_that_was_asked_can_be_searched_again()
+    {
+        Game.Start();
+        TeamsScreen.OpenDiscovery("test");
+        Game.RunUntil(() => Game.IsVisible("View team"));
+        Search("View team");
+        Game.Press("View team");
+        Game.RunUntil(() => Game.IsVisible("Member 1"));
+        Game.Press("Join team");
+        Game.RunUntil(() => Game.IsVisible("View team"));
+        Search("Pending request");
+
+        void Search(string button)
+        {
+            Game.Press("Search teams");
+            Game.Type("Berry Patch");
+            Game.RunUntil(() => Game.IsVisible(button) && Game.Text("Team name") == "Berry Patch");
+            Game.Run(0.5);
+        }
+    }
+
+    [Fact]
     public void A_list_that_never_came_says_so_and_can_be_tried_again()
     {
         Game.Internet.Answer("discover", _ => (500, ""));

@@ -142,6 +142,7 @@ public sealed partial class TeamsScreenPresentationService
     private async Task ReturnToListAfterJoinRequestAsync(string teamId, CancellationToken token)
     {
         SetJoinRequestPending(teamId, pending: true);
+        StopSearchPolling();
         _searchMode = false;
         view.DiscoveryView.SearchInput.Text = "";
         view.DiscoveryView.SearchInput.Unfocus();
