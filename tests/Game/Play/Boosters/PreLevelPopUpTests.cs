@@ -4,6 +4,8 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Views.Races;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.Boosters;
@@ -92,17 +94,26 @@ public sealed class PreLevelPopUpTests
     }
 
     [Fact]
-    public void Who_joins_a_rush_race_after_a_loss_sets_out_anew()
+    public void Who_joins_a_rush_race_after_a_loss_can_go_on_and_sees_the_lanes_at_home_where_they_pay_once()
     {
-        using var game = new TestGame { Toggles = { ["are_you_sure_new_logic"] = true } }.WithTournaments(DayOfWeek.Monday, "rush").StartNamed();
+        using var game = new TestGame { Toggles = { ["are_you_sure_new_logic"] = true, [TournamentLiveOpConst.AutoEndFlowToggleKey] = true } }.WithTournaments(DayOfWeek.Monday, "rush").StartNamed();
         game.LoseLevel();
         game.Press("GIVE_UP");
         game.Run(0.5);
         game.Press("GIVE_UP_CONFIRM");
         game.PressWhenReady("Race banner/Join");
+        game.RunUntil(() => game.Standing("rush").Status == LeaderboardUserStatus.Started);
+        game.Run(3);
+        Assert.True(game.CanPress("PlayLevel"));
+
+        game.ReportWins(9);
+        game.Skip(TimeSpan.FromMinutes(31));
+        game.RunUntil(() => game.Standing("rush").IsWinner);
+        var coins = PlayerData.Coin;
+        game.ClosePopup(PreBoosterPopUp.Name);
         game.ClosePopup("Race");
-        game.PressWhenReady("PlayLevel");
-        game.RunUntil(() => game.IsInLevel && game.Get<IActionSequencerService>().ActiveSequenceKind == SequenceKind.Level);
+        game.Run(5);
+        Assert.Equal((coins + 100, false), (PlayerData.Coin, game.IsVisible("Tournament result")));
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -88,14 +88,11 @@ public sealed partial class TournamentFlowController
         if (_enrollSource == BadgeClicked)
             SetRedIndicator(true);
 
-        // Who has tapped the play button while the gift flew has the level's pop-up already, and nothing opens over it.
+        // Who has tapped the play button while the gift flew has the level's pop-up already.
         if (_hasGoneOn)
-        {
             _shouldShowPreLevelAfterLeaderboard = false;
-            return;
-        }
 
-        // A rush race opens its lanes, and their closing brings the level's pop-up back.
+        // A rush race opens its lanes as soon as the player is free at home, and their closing brings the level's pop-up back.
         if (_data.IsRushRace)
             ShowLeaderboard(new(EventActivated));
         else
@@ -106,7 +103,9 @@ public sealed partial class TournamentFlowController
     {
         if (_data.Settings.ActivationRewards is not { } gift || claims.IsRewardAlreadyClaimed(ActivationRewardsId))
             return;
-        if (_enrollSource == PreLevelJoinClicked && preBoosterPopUp.IsPreBoosterPopUpOpen())
+
+        // Only in the lobby the gift flies. After a level the pop-up stays, for it leads on.
+        if (_enrollSource == PreLevelJoinClicked && gameState.GameState == GameState.LOBBY && preBoosterPopUp.IsPreBoosterPopUpOpen())
         {
             _shouldShowPreLevelAfterLeaderboard = true;
             SignalBus.Get<ClosePreBoosterPopUpSignal>().Invoke();

@@ -50,10 +50,12 @@ public sealed class RacePopupView : TournamentBasePopupView
 
     protected override void OnClosing()
     {
-        if (!HasFinished || !(HasArrived ? _userClaimedRewards : _lossAcknowledged || !Data.RequireLossAcknowledgement))
+        if (!HasFinished || !(_userClaimedRewards || !HasArrived && (_lossAcknowledged || !Data.RequireLossAcknowledgement)))
             return;
         Data.TournamentLiveOpModel.ResetLastSeenScore();
-        if (HasArrived)
+
+        // A race that ends by the clock has winners who never arrived.
+        if (_userClaimedRewards)
             SignalBus.Get<TournamentUserEndRound>().Invoke(EventId);
         else
             SignalBus.Get<TournamentUserLostRound>().Invoke(EventId);
