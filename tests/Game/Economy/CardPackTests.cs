@@ -41,16 +41,21 @@ public sealed class CardPackTests : IDisposable
         _game.Finish(claim);
         Assert.Empty(opened);
 
-        SignalBus.Get<CardGenerationReceivedSignal>().Invoke(new(new() { [EventId] = new(new() { ["pack_green"] = new([new("owl", [])], []) }, "draw") }));
+        Draw();
         claim = OpenPack();
         _game.Run(0.2);
         Assert.Single(opened);
         _game.PressWhenReady("CLAIM");
         _game.Finish(claim);
 
+        // The answer to an earlier request holds the same cards.
+        SignalBus.Get<CardsInventoryUpdatedSignal>().Invoke(EventId);
+        Draw();
         claim = OpenPack();
         _game.Run(2);
         Assert.Equal((1, false), (opened.Count, claim.IsCompleted));
+
+        void Draw() => SignalBus.Get<CardGenerationReceivedSignal>().Invoke(new(new() { [EventId] = new(new() { ["pack_green"] = new([new("owl", [])], []) }, "draw") }));
 
         Task OpenPack() => _game.Get<IGenericRewardsDataFlowHandler>().PlayRewardsClaim([new GenericRewardPackData("pack_green", 1)]);
     }

@@ -17,6 +17,7 @@ public sealed class PackContentProvider(
     private Dictionary<string, CardGenerationResponseCardsPayload> _packsMapping = [];
     private Task _lastRequest = Task.CompletedTask;
     private string? _currentGenerationUuid;
+    private string? _outdatedGenerationUuid;
     private bool _isValid;
     private int _maxDelay = DefaultMaxDelay;
 
@@ -99,7 +100,14 @@ public sealed class PackContentProvider(
         _isValid &= eventId == ActiveEventId;
         ActiveEventId = eventId;
         _albumSubscriptions.Clear();
-        _albumSubscriptions.On(SignalBus.Get<CardsInventoryUpdatedSignal>(), eventId, GeneratePackMapping);
+        _albumSubscriptions.On(SignalBus.Get<CardsInventoryUpdatedSignal>(), eventId, OnCardsAdded);
+        GeneratePackMapping();
+    }
+
+    // Each pack may have been asked for twice, and the second answer would bring the next one the same cards.
+    private void OnCardsAdded()
+    {
+        _outdatedGenerationUuid = _currentGenerationUuid;
         GeneratePackMapping();
     }
 
@@ -116,6 +124,8 @@ public sealed class PackContentProvider(
     {
         Log("New packs mapping received");
         var album = reply.Of(ActiveEventId);
+        if (album?.PackUuid is { } uuid && uuid == _outdatedGenerationUuid)
+            return;
         (_packsMapping, _isValid) = (album?.Packs ?? [], album != null);
         if (album != null)
             _currentGenerationUuid = album.PackUuid;
