@@ -10,7 +10,10 @@ public sealed class LeaderboardTests : BackendTest
     {
         var (ann, bob) = (await LogIn(), await LogIn("bob"));
         var (world, country) = await Boards(ann);
-        Assert.Equal((201, 51, 0), (world.Count, country.Count, ScoreOf(ann, world)));
+        Assert.Equal((HashOf(ann), HashOf(ann), 0), (world[^1].Id, country[^1].Id, ScoreOf(ann, world)));
+
+        // The game takes a player's place from the number of rows.
+        Assert.True(world.Count > 201 && country.Count > 51);
         Assert.Equal(world.OrderByDescending(row => row.Score), world);
         Assert.Equal(world.Count, world.Select(row => row.Name).Distinct().Count());
         Assert.DoesNotContain(world, row => row.Id == HashOf(bob));

@@ -15,9 +15,9 @@ internal sealed class Rankings(AccountStore accounts, PlayerProfiles profiles, C
     public bool LivesIn(PlayerProfile player, string country) =>
         country.Equals(options.Country, StringComparison.OrdinalIgnoreCase) && (accounts.PlayerWithHash(player.Hash) != null || climbers.IsCompatriot(player.Hash));
 
-    /// <summary>The first places, and the viewer's own however low it is.</summary>
+    /// <summary>The first places, and all down to the viewer's own however low it is: the game counts the rows.</summary>
     public IEnumerable<object> Board(List<PlayerProfile> players, string viewer, int size) =>
-        players.Where((player, place) => place < size || player.Hash == viewer).Select(ToRow).ToList();
+        players.Take(Math.Max(size, players.FindIndex(player => player.Hash == viewer) + 1)).Select(ToRow).ToList();
 
     private object ToRow(PlayerProfile player) => new
     {
