@@ -63,6 +63,17 @@ public sealed class LeaderboardPageTests
     }
 
     [Fact]
+    public void Lists_that_never_came_are_not_taken_for_empty_ones()
+    {
+        using var game = new TestGame { Level = 32 };
+        game.Internet.Answer("v1/leaderboard", "", 500);
+        game.AllowErrors("");
+        game.Start();
+        Open(game);
+        game.RunUntil(() => game.IsVisible("Failed leaderboard"));
+    }
+
+    [Fact]
     public void Without_a_connection_the_last_lists_are_shown()
     {
         using var game = new TestGame { Level = 32 }.Start();

@@ -32,7 +32,12 @@ internal sealed class LeagueGate(QiroMasterController controller, IContentBlockS
     private void Enter()
     {
         if (!contentBlocks.IsEligibleToEnterEGT)
+        {
+            // New levels have come while the gate stood open.
+            Screens.CloseScreen(QiroMasterEnterPopup.Name);
             return;
+        }
+
         var hasBeenThere = QiroMasterGeneralStats.IsInQiroMasterEver;
         contentBlocks.EnterEGT();
         SignalBus.Get<EnterQiroMastersSignal>().Invoke(contentBlocks.IsAlreadyEnteredEGT);

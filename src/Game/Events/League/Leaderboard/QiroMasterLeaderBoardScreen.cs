@@ -210,6 +210,8 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
         if (!this.Exists() || !IsPageSelected || _leaderboardToggleType == LeaderboardToggleType.Teams)
             return;
         UpdateLeaderboard();
+        if (!isSuccessful && !_controller.HasWorldPlayers)
+            ShowState(LeaderboardState.FailedToLoad);
         _view.RefreshLeaderboardView(_leaderboardToggleType, source: null);
     }
 
