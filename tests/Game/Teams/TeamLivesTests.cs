@@ -63,6 +63,12 @@ public sealed class TeamLivesTests : TeamsTest
 
         Game.Skip(TimeSpan.FromHours(4));
         Assert.Equal((true, 0), (Lives.CanRequest, Lives.CooldownSeconds));
+
+        LoseAnswer("lives/request");
+        Game.Finish(Lives.RequestAsync());
+        Game.Skip(TimeSpan.FromHours(4));
+        Game.Succeed(Lives.RequestAsync());
+        Assert.Equal(3, CallsTo("lives/request").Select(call => (string?)BodyOf(call)["requestId"]).Distinct().Count());
     }
 
     [Fact]
@@ -88,11 +94,19 @@ public sealed class TeamLivesTests : TeamsTest
     {
         Game.Start().ReceiveTeamLives();
         var coins = PlayerData.Coin;
-        Game.Internet.Answer("/lives", "{serverTime: 1, nextRequestAt: 0, requests: [], donations: [], rewards: [{id: 'r', coins: 7}, {id: 'r', coins: 7}]}");
+        Answer(Lives.Now - 5000, "{id: 'r', coins: 7}, {id: 'r', coins: 7}");
         Game.Succeed(Lives.RefreshAsync());
         Assert.Equal((coins + 7, 5, true), (PlayerData.Coin, Lives.Donations.Count, Lives.CooldownSeconds > 0));
 
         Game.Internet.Answer("/lives", "{serverTime: 9000000000000, requests: [], rewards: []}");
         Assert.Equal((TeamError.InvalidResponse, 5), (ErrorOf(Lives.RefreshAsync()), Lives.Donations.Count));
+
+        // One that is older by an hour comes from a backend whose clock was set right.
+        Answer(Lives.Now - 3_600_000, "");
+        Game.Succeed(Lives.RefreshAsync());
+        Assert.Empty(Lives.Donations);
+
+        void Answer(long serverTime, string rewards) =>
+            Game.Internet.Answer("/lives", $"{{serverTime: {serverTime}, nextRequestAt: 0, requests: [], donations: [], rewards: [{rewards}]}}");
     }
 }

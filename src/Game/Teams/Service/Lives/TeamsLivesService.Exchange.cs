@@ -7,6 +7,9 @@ namespace Oravine.Game.Teams.Service.Lives;
 // The way that every request, help and refresh takes, and what its answer changes.
 public sealed partial class TeamsLivesService
 {
+    // In milliseconds. What is older by more was not overtaken: the backend's clock was set back.
+    private const long LongestWay = 60_000;
+
     // One request or refresh at a time. Helps don't wait: the player taps several in a row.
     private readonly SemaphoreSlim _operations = new(1, 1);
     private int _activeOperations;
@@ -137,7 +140,7 @@ public sealed partial class TeamsLivesService
     /// <summary>A document that was overtaken by a newer one still pays its rewards, and changes nothing else.</summary>
     private void ApplyState(string identity, string? teamId, TeamLivesState state)
     {
-        var newer = IsCurrent && state.ServerTime < _latestState?.ServerTime ? _latestState : null;
+        var newer = IsCurrent && _latestState?.ServerTime - state.ServerTime is > 0 and < LongestWay ? _latestState : null;
         var paidBefore = wallet.RewardIds(identity);
         var coins = wallet.Apply(identity, newer == null ? state : WithRewards(newer, state.Rewards));
         var paidNow = wallet.RewardIds(identity).Except(paidBefore).ToHashSet();
@@ -177,5 +180,9 @@ public sealed partial class TeamsLivesService
         _requests.Clear();
         if (teamId == teams.CurrentTeam?.TeamId)
             _requests.AddRange(state.Requests);
+
+        // A request whose answer was lost has arrived after all, and the next one needs an id of its own.
+        if (CooldownSeconds > 0)
+            _attempt = null;
     }
 }
