@@ -155,7 +155,7 @@ public sealed partial class TeamsChatPresentationService : IDisposable
 
     private void BuildStream()
     {
-        var cards = _donationFeedback.UpdateRequests(_cards?.Requests.Where(HasCard).ToList(), (float)Stage.Clock.UnscaledTime);
+        var cards = _donationFeedback.UpdateRequests(_cards?.Requests, (float)Stage.Clock.UnscaledTime).Where(HasCard);
         var items = TeamsChatStream.Build(_chat.Messages, _lives.Requests, JoinRequests, _teams.IsLeader, _lives.Now, cards);
         if (_renderedHistory && !_followLatest)
             _hasNewMessages |= items.Exists(item => !_seenKeys.Contains(item.Key));
