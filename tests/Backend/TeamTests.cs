@@ -85,6 +85,26 @@ public sealed class TeamTests : BackendTest
     }
 
     [Fact]
+    public async Task What_was_written_and_asked_while_the_clock_was_ahead_comes_back_with_it()
+    {
+        Configure("""{"teams_user_max_messages_per_minute":1}""");
+        var ann = await Found("Open");
+        Pass(30);
+        Assert.Null(await Chat(ann, "add", Message("1")));
+        Assert.Null(await Chat(ann, "lives/request", new { teamId = _teamId, requestId = "r1", capacity = 2 }));
+        Pass(-30);
+        var lives = await LivesOf(ann);
+        Assert.Equal((Now.ToUnixTimeMilliseconds(), 4), ((long)lives["requests"]![0]!["createdAt"]!, Hours(lives["nextRequestAt"])));
+        Assert.Equal(4, Hours(lives["requests"]![0]!["expiresAt"]));
+        Pass(0.001);
+        Assert.Null(await Chat(ann, "add", Message("2")));
+        var messages = (await ann.Get($"api/v1/chat/users/{ann.Id}/history?channelId={_teamId}")).Body["messages"]!.AsArray();
+        Assert.Equal(messages.OrderBy(message => (long)message!["createdAt"]!), messages);
+
+        double Hours(JsonNode? moment) => ((long)moment! - Now.ToUnixTimeMilliseconds()) / 3_600_000.0;
+    }
+
+    [Fact]
     public async Task A_request_for_lives_takes_one_help_of_each_mate_until_it_is_full()
     {
         var (ann, bob, cid, eve) = (await Found("Open"), await LogIn("bob"), await LogIn("cid"), await LogIn("eve"));

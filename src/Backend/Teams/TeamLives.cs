@@ -10,7 +10,7 @@ internal sealed record LivesRequest(string Id, string TeamId, string Sender, lon
 internal sealed class TeamLives(
     Database database, TeamStore store, TeamRules rules, TeamClock clock, TeamNews news, PlayerProfiles profiles, MadeUpPlayers madeUp) : IService
 {
-    private const string Cooldown = "lives";
+    public const string Cooldown = "lives";
     private const int MostLives = 10;
 
     /// <summary>A request whose id is known is a repetition, and does nothing.</summary>

@@ -23,18 +23,29 @@ internal sealed class Agenda(Database database, TeamClock clock, TeamRules rules
     // Longer than anybody plans ahead.
     private const long LongestPlan = 24 * 60 * 60 * 1000;
 
+    private long _lastMend = long.MaxValue;
+
     public void Plan(string teamId, Deed deed, string subject, long wait) =>
         database.Execute($"INSERT INTO team_agenda VALUES ({clock.Now + wait}, {teamId}, {deed.ToString()}, {subject})");
 
     public bool Has(string teamId, Deed deed) => database.Number($"SELECT 1 FROM team_agenda WHERE team = {teamId} AND deed = {deed.ToString()}") != null;
 
-    /// <summary>Brings forward what was planned, and the waits that began, while the clock was ahead.</summary>
+    /// <summary>Brings forward what was planned and written, and the waits that began, while the clock was ahead.</summary>
     public void Mend()
     {
         var now = clock.Now;
         var latest = now + Math.Max(rules.RejoinCooldown, Math.Max(rules.LivesCooldown, rules.CardsCooldown));
         database.Execute($"UPDATE team_agenda SET due = {now} WHERE due > {now + LongestPlan}");
         database.Execute($"UPDATE team_waits SET until = {latest} WHERE until > {latest}");
+        if (now < _lastMend)
+        {
+            database.Execute($"UPDATE team_messages SET created_at = {now} WHERE created_at > {now}");
+            database.Execute($"UPDATE team_lives_requests SET expires_at = expires_at - created_at + {now}, created_at = {now} WHERE created_at > {now}");
+            database.Execute($"UPDATE team_card_requests SET expires_at = expires_at - created_at + {now}, created_at = {now} WHERE created_at > {now}");
+            database.Execute($"UPDATE team_waits SET until = {now + rules.LivesCooldown} WHERE subject = {TeamLives.Cooldown} AND until > {now + rules.LivesCooldown}");
+        }
+
+        _lastMend = now;
     }
 
     /// <summary>Takes the earliest one off the agenda, if it is due.</summary>
