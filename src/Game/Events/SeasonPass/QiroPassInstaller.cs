@@ -11,7 +11,7 @@ namespace Oravine.Game.Events.SeasonPass;
 /// <summary>For the developers' tools.</summary>
 public interface IQiroPassCheatsService
 {
-    IReadOnlyList<QiroPassResponse> ActivePasses { get; }
+    IReadOnlyList<QiroPassResponse> ActiveLiveOps { get; }
 }
 
 /// <summary>Makes an event of each season pass that the backend lists.</summary>
@@ -21,7 +21,7 @@ public sealed class QiroPassLiveOpRegistry(ILiveOpsService liveOpsService, ILive
     public const int QiroPassMinPriority = 1201;
     public const int QiroPassMaxPriority = 1210;
 
-    public IReadOnlyList<QiroPassResponse> ActivePasses => ActiveLiveOps;
+    IReadOnlyList<QiroPassResponse> IQiroPassCheatsService.ActiveLiveOps => ActiveLiveOps;
 
     protected override int MinPriority => QiroPassMinPriority;
 

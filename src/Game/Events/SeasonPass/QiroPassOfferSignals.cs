@@ -24,6 +24,9 @@ public sealed class QiroPassOfferPurchaseSuccessSignal : IdentitySignal<string, 
 
 public sealed class QiroPassOfferPurchaseFailedSignal : IdentitySignal<string, QiroPassOfferData>;
 
+/// <summary>The pass ends, and can't be bought any more.</summary>
+public sealed class QiroPassOfferOverSignal : IdentitySignal<string>;
+
 /// <summary>The player has been thanked, and is to get what was bought.</summary>
 public sealed class QiroPassOfferPurchaseClaimSignal : IdentitySignal<string, QiroPassOfferData>;
 

@@ -433,6 +433,17 @@ public sealed class PassJourneyTests : IDisposable
         Assert.Single(_game.Metrics("client_qiro_pass"));
     }
 
+    [Fact]
+    public void The_offer_in_a_lost_level_goes_when_the_pass_ends()
+    {
+        _game.Toggles["are_you_sure_new_logic"] = true;
+        Begin(wins: 1);
+        _game.LoseLevel();
+        _game.RunUntil(() => _game.CanPress("See pass"));
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.RunUntil(() => !_game.IsVisible("See pass"));
+    }
+
     private static string Reward(string side, int mission) => $"Mission {mission}/Claim {side}";
 
     private void RescueLevel()

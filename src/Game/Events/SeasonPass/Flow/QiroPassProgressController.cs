@@ -125,6 +125,7 @@ public sealed partial class QiroPassProgressController(
     public async Task<bool> TryEndAsync(bool isEligibleForEndFlow)
     {
         _isEndOfEventInProgress = true;
+        SignalBus.Get<QiroPassOfferOverSignal>().Invoke(_data.EventId);
         _triggers?.Dispose();
         HideIcon().Forget(QiroPassLiveOpConst.Tag);
         _popups?.Main.Close();

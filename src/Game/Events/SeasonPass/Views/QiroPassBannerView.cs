@@ -28,7 +28,7 @@ public sealed class QiroPassBannerView : Component, IQiroPassBannerView, IBanner
     {
         _eventId = eventId;
         // The level goes on a moment after the purchase; until then nothing is left to offer.
-        Subscriptions.Of(this).On(SignalBus.Get<QiroPassOfferPurchaseSuccessSignal>(), eventId, _ => Hide());
+        Subscriptions.Of(this).On(SignalBus.Get<QiroPassOfferPurchaseSuccessSignal>(), eventId, _ => Hide()).On(SignalBus.Get<QiroPassOfferOverSignal>(), eventId, Hide);
         _purchaseSource = failReason switch
         {
             "out_of_time" => "out of time",
