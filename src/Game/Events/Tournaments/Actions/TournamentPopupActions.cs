@@ -54,8 +54,12 @@ public sealed class ShowLeaderboardPopupAction(
 
     public HandlerKind HandlerKind => HandlerKind.Popup;
 
-    public static bool CanShowLeaderboardForEventType(string? eventType, LeaderboardUserStatus status) =>
-        status == LeaderboardUserStatus.Started || status == LeaderboardUserStatus.Completed && eventType != Tournament;
+    public static bool CanShowLeaderboardForEventType(string? eventType, LeaderboardUserStatus status) => eventType switch
+    {
+        Tournament => status == LeaderboardUserStatus.Started,
+        Race or TournamentLiveOpConst.StreakQuest => status is LeaderboardUserStatus.Started or LeaderboardUserStatus.Completed,
+        _ => false,
+    };
 
     [Inject]
     public void Construct(IConfigDefaultsService config) => _config = config;

@@ -6,6 +6,7 @@ using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.LiveOps;
+using Oravine.Game.LiveOps.Progress.Steps;
 using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Tournaments.Views;
@@ -21,6 +22,7 @@ public class TournamentIconView : IconView
     private readonly GenericProgressViewController _multiplierViewController;
     private readonly TimerView _timer;
     private Tween? _spin;
+    private Task _pointsInTheAir = Task.CompletedTask;
     private int _shownRank;
 
     public TournamentIconView()
@@ -109,7 +111,7 @@ public class TournamentIconView : IconView
     {
         Data.TournamentLiveOpModel.UpdateLastSeenScore(Data.TournamentLiveOpModel.LastSeenScore + totalAccumulatedPoints);
         if (totalAccumulatedPoints > 0)
-            TournamentLayout.Play(_accumulation.ShowAccumulation(new(totalAccumulatedPoints)));
+            TournamentLayout.Play(_pointsInTheAir = _accumulation.ShowAccumulation(new(totalAccumulatedPoints)));
         return Task.CompletedTask;
     }
 
@@ -117,16 +119,12 @@ public class TournamentIconView : IconView
         ? HasMultiplierNews && _multiplierViewController.CanShowProgress(accumulation.genericProgressViewData?.ProgressSteps)
         : Data.TournamentLiveOpData.IsStreakQuest || accumulation.totalAccumulatedPoints > 0;
 
-    public async Task ShowProgress(TournamentBadgeAccumulationViewData accumulation)
+    /// <summary>Follows the points, and the lobby doesn't wait for it either.</summary>
+    public Task ShowProgress(TournamentBadgeAccumulationViewData accumulation)
     {
-        try
-        {
-            if (!IsDestroyed && CanShowProgress(accumulation))
-                await _multiplierViewController.ShowProgress(accumulation.genericProgressViewData?.ProgressSteps, DestroyToken);
-        }
-        catch (OperationCanceledException)
-        {
-        }
+        if (!IsDestroyed && CanShowProgress(accumulation))
+            TournamentLayout.Play(ShowMultiplier(accumulation.genericProgressViewData?.ProgressSteps));
+        return Task.CompletedTask;
     }
 
     // It lives on behind the levels, and comes into sight with the lobby.
@@ -150,6 +148,12 @@ public class TournamentIconView : IconView
         // The timer would take the key of a word for its own.
         Tile.Caption = " ";
         _timer.BindTimer(timeLeft);
+    }
+
+    private async Task ShowMultiplier(List<List<GenericProgressComponentData?>>? steps)
+    {
+        await _pointsInTheAir;
+        await _multiplierViewController.ShowProgress(steps, DestroyToken);
     }
 
     private async Task Appear()
