@@ -3,7 +3,7 @@ using Oravine.Game.Economy.Rewards;
 namespace Oravine.Game.Teams.CardAlbums;
 
 /// <summary>What the backend must know of a collection to draw a pack. The map is the season's own, not a copy.</summary>
-public sealed record CardGenerationData(Dictionary<string, int> CollectedCards, int OldCardSequence);
+public sealed record CardGenerationData(Dictionary<string, int>? CollectedCards, int OldCardSequence);
 
 /// <summary>A season's state as one document. What is replicated are the records of <c>Balance</c>, not these.</summary>
 public sealed class AlbumSeasonStateData

@@ -181,9 +181,9 @@ public sealed class AlbumSeasonsDataModel(IDataModelDirtyObserver dirtyObserver,
 
     public long GetTtl(string seasonId) => Seasons[seasonId].Ttl;
 
-    public CardGenerationData GetCardGenerationData(string seasonId) => new(Seasons[seasonId].CollectedCards, GetOldCardSequence(seasonId));
+    public CardGenerationData GetCardGenerationData(string seasonId) => new(Seasons.GetValueOrDefault(seasonId)?.CollectedCards, GetOldCardSequence(seasonId));
 
-    public int GetOldCardSequence(string seasonId) => Seasons[seasonId].OldCardSequence;
+    public int GetOldCardSequence(string seasonId) => Seasons.GetValueOrDefault(seasonId)?.OldCardSequence ?? 0;
 
     private void Change(string id, Action<AlbumSeasonData> change)
     {

@@ -11,7 +11,7 @@ public sealed class CardsPackDataProvider(ICardsActiveEvent cardsActiveEvent) : 
         if (string.IsNullOrEmpty(eventId) || cardsActiveEvent.GetCardGenerationData() is not { } collection)
             return null;
 
-        var cards = collection.CollectedCards.ToDictionary(card => card.Key, card => new CollectedCardAmountPayload(card.Value));
+        var cards = (collection.CollectedCards ?? []).ToDictionary(card => card.Key, card => new CollectedCardAmountPayload(card.Value));
         return new(new() { [eventId] = new(collection.OldCardSequence, cards) });
     }
 

@@ -15,7 +15,7 @@ public sealed class AlbumNavigationItemView(Element notificationBadge) : Compone
             .On<CardsUpdateActiveEventSignal>(AskAlbum)
             .On(SignalBus.Get<AlbumBadgeIndicatorUpdateSignal>(), Show)
             .On<AlbumScreenOpenedSignal>(() => Show(false))
-            .On<CardsEndEventActionCompletedSignal>(AskAlbum);
+            .On<CardsEndEventActionCompletedSignal>(() => Show(false));
         AskAlbum();
     }
 
