@@ -1,5 +1,6 @@
 using Oravine.Engine.Input;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.LiveOps;
 using Oravine.Game.Teams.Screens.Chat;
 using Oravine.Game.Teams.Service.Chat;
 using Oravine.Game.Teams.Service.Lives;
@@ -214,6 +215,19 @@ public sealed class TeamChatViewTests : TeamsTest
         Assert.Equal((false, "You created the team!"), (Game.IsVisible(Composer), Game.Text("Announcement row")));
         Game.Press("Write");
         Assert.Equal(("", false), (((InputField)Game.Find(Composer)!).Text, Game.IsVisible("Own message")));
+    }
+
+    [Fact]
+    public void The_thanks_for_a_card_end_with_its_album()
+    {
+        Game.JoinCollectors();
+        Game.OpenTeamChat();
+        Game.PressInChat("Send card");
+        Game.PressWhenReady("Confirm");
+        Game.RunUntil(() => Game.IsVisible("Sent"));
+        Game.Get<ILiveOpsService>().RemoveEvent(Game.Album().EventId);
+        Game.Run(0.3);
+        Assert.False(Game.IsVisible("Sent"));
     }
 
     [Fact]
