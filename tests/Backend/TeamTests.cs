@@ -210,13 +210,14 @@ public sealed class TeamTests : BackendTest
         var (ann, bob) = (await LogIn(), await LogIn("bob"));
         Server.Office.MakeFriends(ann.Id, bob.Id);
         await Collect(2);
-        var socket = await Connect();
         Assert.Equal((2, 1), await Give("g1", "g2", "g3"));
         await Collect(1);
         Assert.Equal((3, 1), await Give("g4", "g5"));
 
         async Task<(int Arrived, int Refused)> Give(params string[] ids)
         {
+            // The game that told its cards last: an earlier one may give nothing more.
+            var socket = await Connect();
             foreach (var id in ids)
                 await socket.Send("gifts-service", "send", Json.Write(new { targetUserId = HashOf(bob), source = "cards", gifts = new[] { new { id, type = "card", name = "c1", amount = 1 } } }));
             return (Server.Office.WaitingGifts(bob.Id).Count, TakeErrors().Count);
