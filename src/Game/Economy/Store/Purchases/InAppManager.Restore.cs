@@ -111,6 +111,6 @@ internal sealed class PurchaseRestoredCommand(
     private async Task OpenPurchaseRestoredPopup()
     {
         await Wait.Until(() => actions.ActiveSequenceKind != SequenceKind.None, shutdown.Token);
-        actions.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<PurchaseCompletedScreenArguments>(PopUp, thanks, Layer.BaseLayer));
+        actions.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<PurchaseCompletedScreenArguments>(PopUp, thanks, Layer.BaseLayer) { OutlastsLevel = true });
     }
 }
