@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
@@ -72,6 +73,32 @@ public sealed class ExpeditionEventTests : IDisposable
     private int Balance => _game.Get<IDynamicCurrencyService>().GetCurrencyAmount(Acorns);
 
     public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_is_on_the_way_to_the_expedition_begins_no_level_as_well()
+    {
+        _game.Start();
+        _game.RunUntil(() => _game.IsVisible(Invitation));
+        _game.Run(0.5);
+        _game.Press("Close");
+        _game.RunUntil(() => _game.CanPress(Icon));
+        _game.Run(1);
+        var flight = new TaskCompletionSource();
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunTaskGameAction(() => flight.Task, priority: 0));
+        _game.Run(0.1);
+        _game.Press(Icon);
+        _game.PressWhenReady("Play");
+        _game.RunUntil(() => _game.CanPress("PlayLevel"));
+        _game.Run(1);
+        flight.SetResult();
+        _game.RunUntil(() =>
+        {
+            if (State == ExpeditionState.ENTER_TO_GAME && _game.CanPress("PlayLevel"))
+                _game.Press("PlayLevel");
+            return State == ExpeditionState.IDLE || _game.IsInLevel;
+        });
+        Assert.False(_game.IsInLevel);
+    }
 
     [Fact]
     public void A_step_is_paid_once_and_opens_the_gate_behind_it()

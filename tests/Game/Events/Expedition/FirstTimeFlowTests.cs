@@ -103,9 +103,10 @@ public sealed class FirstTimeFlowTests : IDisposable
         Register();
         _game.RunUntil(() => _game.IsVisible(Lesson));
         _game.Run(0.5);
-        _game.Press("Way in");
+        var badge = _game.Find("Way in")!.WorldPosition.AsVector2() + Display.Size / 2;
+        _game.PressAt(badge);
         _game.Run(0.05);
-        _game.Press("Way in");
+        _game.PressAt(badge);
         TapLesson("expedition_intro");
     }
 

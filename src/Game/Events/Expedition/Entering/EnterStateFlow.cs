@@ -34,6 +34,9 @@ public sealed class EnterStateFlow(
         SignalBus.Get<ExpeditionEnterSignal>().Invoke();
         LockMap(true);
 
+        // Until the curtain stands the lobby could still begin a level, and both would come.
+        LockGame(true);
+
         // The last phase shows no bar any more.
         loadingProgress.InitLoadingProgress(Sequence.Length - 1);
         foreach (var phase in _phases)
