@@ -131,19 +131,9 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     public static async Task<LoadResult<SceneObject>> Instantiate(IAssetManager assets, IAsset asset, LogOptions logOptions, SceneObject? parent)
     {
         var load = assets.InstantiateAsync(asset, logOptions, parent);
-        if (load.IsCompleted || !assets.IsCached(asset)
-            || Instance is not { Curtain.BlocksInput: false, _queue: { ActiveSequenceKind: SequenceKind.Lobby, RunningActionName: not null } } root)
-            return await load;
-
-        root.BlockInput(load);
-        try
-        {
-            return await load;
-        }
-        finally
-        {
-            root.DontBlockInput(load);
-        }
+        return load.IsCompleted || !assets.IsCached(asset) || Instance is not { _queue: { ActiveSequenceKind: SequenceKind.Lobby, RunningActionName: not null } } root
+            ? await load
+            : await root.Curtain.BlockWhile(load);
     }
 
     public void MakeUINotInteractable()

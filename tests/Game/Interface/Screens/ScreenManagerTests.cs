@@ -171,6 +171,15 @@ public sealed class ScreenManagerTests : IDisposable
         Assert.False(root.Curtain.BlocksInput);
         root.DontBlockInput("a");
 
+        // A window that is still being built when something else takes the input.
+        var load = new TaskCompletionSource<bool>();
+        var building = root.Curtain.BlockWhile(load.Task);
+        root.Curtain.BlockInput();
+        load.SetResult(true);
+        _game.Finish(building);
+        Assert.True(root.Curtain.BlocksInput);
+        root.Curtain.DontBlockInput();
+
         var failure = _game.Get<IUIContainerService>().RunBlockedAction(() => throw new IOException());
         Assert.True(failure.IsFaulted);
         Assert.False(root.Curtain.BlocksInput);

@@ -13,15 +13,31 @@ public sealed class Curtain(Element inputBlocker, IReadOnlyList<CurtainModuleBas
     private const int Order = 100;
 
     private Sequence? _sequence;
+    private bool _isAsked;
+    private int _loads;
 
     public bool BlocksInput => inputBlocker.Active;
 
     /// <summary>Whether the screens behind stay until the curtain has closed.</summary>
     public static bool ShouldCloseScreenOnCurtainClosed => CurtainConfigData.Current.curtainType is 2 or 3;
 
-    public void BlockInput() => inputBlocker.Active = true;
+    public void BlockInput() => Block(isAsked: true, _loads);
 
-    public void DontBlockInput() => inputBlocker.Active = false;
+    public void DontBlockInput() => Block(isAsked: false, _loads);
+
+    /// <summary>Keeps taps away while something is built. Whoever else has asked for that meanwhile is not concerned by its end.</summary>
+    public async Task<T> BlockWhile<T>(Task<T> load)
+    {
+        Block(_isAsked, _loads + 1);
+        try
+        {
+            return await load;
+        }
+        finally
+        {
+            Block(_isAsked, _loads - 1);
+        }
+    }
 
     /// <summary>The curtain does not keep taps away by itself.</summary>
     public Sequence CloseCurtain() => Play(module => module.CloseCurtain());
@@ -33,6 +49,12 @@ public sealed class Curtain(Element inputBlocker, IReadOnlyList<CurtainModuleBas
         var canvas = Owner.GetOrAdd<Canvas>();
         (canvas.OverrideSorting, canvas.Layer, canvas.Order) = (true, SortingLayers.Curtain, Order);
         DontBlockInput();
+    }
+
+    private void Block(bool isAsked, int loads)
+    {
+        (_isAsked, _loads) = (isAsked, loads);
+        inputBlocker.Active = isAsked || loads > 0;
     }
 
     private Sequence Play(Func<CurtainModuleBase, Tween> move)
