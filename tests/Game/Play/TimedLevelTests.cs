@@ -6,6 +6,7 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -70,6 +71,17 @@ public sealed class TimedLevelTests : IDisposable
         Assert.InRange(int.Parse(Clock.Counter.Shown[3..]), 28, 30);
         _game.Run(31);
         Assert.Equal(LevelState.LevelFailed, Levels.LevelState);
+    }
+
+    [Fact]
+    public void No_time_runs_out_while_the_level_plays_itself_to_its_end()
+    {
+        Begin(10);
+        Tap();
+        _game.Run(1);
+        _game.Get<IVedevIvuveController>().CurrentLevelState!.EnterFastLoopAnimation();
+        _game.Run(14);
+        Assert.NotEqual(LevelState.LevelFailed, Levels.LevelState);
     }
 
     [Fact]

@@ -25,9 +25,9 @@ public interface ITimeBaseLevelTimerController
     void Deinitialize();
 }
 
-/// <summary>Stands still while something lies over the level, and in a lesson that holds the shooters up.</summary>
+/// <summary>Stands still while something lies over the level, in a lesson that holds the shooters up, and once the level plays itself to its end.</summary>
 public sealed class TimeBaseLevelTimerController(
-    ITimeBaseLevelDataController data, ITimeBaseLevelViewProvider views, ILevelRaycastDetectorController cover, BoardClock board)
+    ITimeBaseLevelDataController data, ITimeBaseLevelViewProvider views, ILevelRaycastDetectorController cover, BoardClock board, IVedevIvuveController puzzle)
     : ITimeBaseLevelTimerController, ITickable
 {
     private const float FastAlertSeconds = 5;
@@ -95,8 +95,11 @@ public sealed class TimeBaseLevelTimerController(
         }
 
         SetPaused(false);
-        if (_freezingReasonCounter > 0)
+        if (_freezingReasonCounter > 0 || puzzle.CurrentLevelState is { IsInFastLoopAnimation.Value: true })
+        {
+            StopBeating();
             return;
+        }
 
         data.DecreaseRemainingTimeView(Stage.Clock.Delta);
         if (ShowSeconds())

@@ -57,9 +57,11 @@ public sealed class VedevIvuveMachineQueueViewController(
 
         try
         {
-            var wasHead = column[0] == keyEntityId;
             keyFlights.Begin(keyEntityId, isPicked: fromShooterPicker);
             await clock.Board.Wait(configuration.ShootersAnimationsConfiguration.KeyActivationQueueUnlockDelay);
+
+            // Those before it may have left meanwhile.
+            var wasHead = column.FirstOrDefault() == keyEntityId;
             if (!column.Remove(keyEntityId))
                 return;
 
