@@ -16,6 +16,9 @@ internal enum Standing
 
     /// <summary>Ended because its time was over. If the clock was ahead, it opens again.</summary>
     RunOut = 4,
+
+    /// <summary>The game has ended it because its time was over, and paid. If the clock was ahead, it opens again until its end.</summary>
+    PaidOut = 5,
 }
 
 /// <summary>A stored event that isn't ended.</summary>
@@ -37,7 +40,7 @@ internal sealed class EventStore(Database database, CalendarDocument calendar, S
     public List<EventRow> RunOut(string playerId, DateTimeOffset since) => database.Query(
         $"""
         SELECT id, standing, entry, starts_at, activated_at, own, stamp FROM player_events
-        WHERE player = {playerId} AND standing = {Standing.RunOut} AND starts_at > {since.ToUnixTimeMilliseconds()} ORDER BY rowid
+        WHERE player = {playerId} AND standing >= {Standing.RunOut} AND starts_at > {since.ToUnixTimeMilliseconds()} ORDER BY rowid
         """,
         row => Read(playerId, row));
 

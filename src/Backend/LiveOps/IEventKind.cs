@@ -27,6 +27,9 @@ internal interface IEventKind : IService
     /// <summary>Whether the player has nothing left to do in it.</summary>
     bool IsFinished(PlayerEvent playerEvent) => false;
 
+    /// <summary>Whether the game knows each prize that it has paid, so that a run can go on after an end that came too early.</summary>
+    bool PaysEachPrizeOnce => false;
+
     /// <summary>Called once; what it puts into <see cref="PlayerEvent.Own"/> is saved. An event that needs no activation has it when first listed.</summary>
     void OnActivated(PlayerEvent playerEvent)
     {

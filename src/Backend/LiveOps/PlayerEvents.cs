@@ -57,9 +57,15 @@ internal sealed class PlayerEvents(
     /// <param name="request">The game's message, if the game ends it.</param>
     public void End(PlayerEvent ended, JsonElement? request = null)
     {
-        // A run that is kept past its end has paid out when the game ends it. The others pay nothing then.
-        var hasRunOut = request == null ? IsOver(ended) : ended.Entry.Kept == null && time.GetUtcNow() >= ended.Run.End;
-        store.Mark(ended.PlayerId, ended.Id, hasRunOut ? Standing.RunOut : Standing.Ended);
+        var isTimeOver = time.GetUtcNow() >= ended.Run.End;
+        store.Mark(ended.PlayerId, ended.Id, ended switch
+        {
+            _ when request == null => IsOver(ended) ? Standing.RunOut : Standing.Ended,
+            { Entry.Kept: null } when isTimeOver => Standing.RunOut,
+            // A run that is kept past its end has paid out when the game ends it. Most would pay the same once more.
+            { Entry.Kind.PaysEachPrizeOnce: true } when isTimeOver => Standing.PaidOut,
+            _ => Standing.Ended,
+        });
         ended.Entry.Kind.OnEnded(ended, request);
     }
 
@@ -92,7 +98,7 @@ internal sealed class PlayerEvents(
         }
         else if (IsOver(known) || !HasSubject(known))
         {
-            if (row.Standing == Standing.RunOut)
+            if (row.Standing >= Standing.RunOut)
                 return;
             End(known);
             changes.Ended.Add(row.Id);
@@ -108,7 +114,8 @@ internal sealed class PlayerEvents(
     private bool IsOver(PlayerEvent listed) =>
         (listed.ActivatedAt == null ? TimeSpan.Zero : listed.Entry.Kept) is { } kept && time.GetUtcNow() >= listed.Run.End + kept;
 
-    private bool HasTimeLeft(EventRow row) => row.Event is { } known && time.GetUtcNow() < known.Run.End + (known.Entry.Kept ?? TimeSpan.Zero);
+    private bool HasTimeLeft(EventRow row) => row.Event is { } known
+        && time.GetUtcNow() < known.Run.End + (row.Standing == Standing.PaidOut ? TimeSpan.Zero : known.Entry.Kept ?? TimeSpan.Zero);
 
     private bool HasSubject(PlayerEvent listed) =>
         listed.Entry.About is not { } type || Listed(listed.PlayerId).Exists(other => other.Entry.Type == type && !other.Entry.Kind.IsFinished(other));

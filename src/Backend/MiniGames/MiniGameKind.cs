@@ -19,6 +19,8 @@ internal class MiniGameKind(ScriptReleases scripts) : IEventKind
 
     public virtual string EventType => "mini_game";
 
+    public bool PaysEachPrizeOnce => true;
+
     // The game reads the round from the end of the id.
     public string IdEnding(CalendarEntry entry) => RoundOf(entry.Data) is { } round ? $"_{round}" : "";
 

@@ -111,6 +111,36 @@ public sealed class MergeGameTroubleTests
     }
 
     [Fact]
+    public void A_start_with_the_clock_past_the_end_pays_and_the_right_clock_brings_the_same_board_back()
+    {
+        using var game = new TestGame();
+        var visit = Open(game, MergeGameVisit.Orchard);
+        PlayUntil(game, visit, () => visit.Data.OrdersController.CompletedOrders.Count >= 2);
+        var (day, done) = (game.Date, visit.Data.OrdersController.CompletedOrders.Count);
+        game.Close();
+        game.Date = day.AddDays(6);
+        game.Start().PressWhenReady("CLAIM");
+        game.RunUntil(() => game.Network.Sent.Any(message => message.Contains("endEvent")));
+        var coins = Player.Coin;
+
+        game.Close();
+        game.Date = day.AddDays(1);
+        game.Start();
+        visit.Open();
+        Assert.Equal((done, coins), (visit.Data.OrdersController.CompletedOrders.Count, Player.Coin));
+        visit.Close();
+
+        // At the real end nothing is owed that was paid already.
+        game.Close();
+        game.Date = day.AddDays(6);
+        game.Start().Run(5);
+        Assert.Equal((coins, false, false), (Player.Coin, game.CanPress("CLAIM"), game.IsVisible(visit.Icon)));
+        game.Restart();
+        game.Run(3);
+        Assert.False(game.IsVisible(visit.Icon));
+    }
+
+    [Fact]
     public void A_lost_connection_changes_nothing_on_the_board()
     {
         using var game = new TestGame();
