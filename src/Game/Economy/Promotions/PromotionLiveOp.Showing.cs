@@ -37,7 +37,8 @@ public sealed partial class PromotionLiveOp
 
     public void OnTriggerInvoked(string triggerName)
     {
-        if (!_triggersValidator.IsValid())
+        // An offer that would not be shown must not count as shown.
+        if (!_triggersValidator.IsValid() || IsBarredOffline(triggerName))
             return;
         if (Data.DisplayTriggers.Find(listed => listed.Trigger == triggerName) is not { } trigger)
         {
@@ -143,8 +144,7 @@ public sealed partial class PromotionLiveOp
             () =>
             {
                 _triggerActions.Remove(impression);
-                var isBarred = offlineService is { IsEnable: true, IsOffline: true } && !OfflineModeConsts.ValidOfflineModePromotionsSource.Contains(source);
-                return isBarred ? Task.CompletedTask : ShowPromotionPopup(source, sequence);
+                return IsBarredOffline(source) ? Task.CompletedTask : ShowPromotionPopup(source, sequence);
             },
             priority: 0);
 
@@ -153,6 +153,9 @@ public sealed partial class PromotionLiveOp
         sequence.AddAction(impression);
         sequence.AddAction(new ShowBannerAction(0));
     }
+
+    private bool IsBarredOffline(string source) =>
+        offlineService is { IsEnable: true, IsOffline: true } && !OfflineModeConsts.ValidOfflineModePromotionsSource.Contains(source);
 
     private void CancelAndClearTriggerActions()
     {

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Home.Startup;
@@ -293,6 +294,23 @@ public sealed class PromotionJourneyTests : IDisposable
         var id = $"{_game.Promotion("toys")!.Id}_OOVT";
         Assert.Equal([2, 5], shownAt);
         Assert.Equal((5, 2), (Preferences.Current.GetInt($"{id}_showAttempt"), Preferences.Current.GetInt($"{id}_shown")));
+    }
+
+    [Fact]
+    public void An_offer_that_may_open_once_is_not_used_up_without_a_connection()
+    {
+        _game.WithPromotion("toys", data => data["displayTriggers"] = JsonNode.Parse("""[{ "trigger": "OOVT", "firstRun": 1, "frequency": 1, "capping": 1 }]""")).Start().Run(2);
+        _game.LoseConnection();
+        _game.RunUntil(() => _game.Get<IOfflineService>().IsOffline, limit: 60);
+        SignalBus.Get<OutOfVanityTokensTriggerSignal>().Invoke();
+        _game.Run(1);
+        Assert.Null(_game.PromotionPopUp());
+
+        _game.RegainConnection();
+        _game.RunUntil(() => !_game.Get<IOfflineService>().IsOffline, limit: 60);
+        _game.Run(2);
+        SignalBus.Get<OutOfVanityTokensTriggerSignal>().Invoke();
+        _game.RunUntil(() => _game.PromotionPopUp() != null);
     }
 
     [Fact]
