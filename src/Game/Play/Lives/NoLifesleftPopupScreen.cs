@@ -212,6 +212,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         if (_completing || LifeSystemData.IsLivesFull())
             return;
 
+        _rewardedAds.Cancel();
         var price = GameSettingsData.RefillGoldCost;
         if (PlayerData.TryUseCoin(price, LifeSystemData.RefillLife))
         {

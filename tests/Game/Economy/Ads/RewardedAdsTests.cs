@@ -164,6 +164,25 @@ public sealed class RewardedAdsTests : IDisposable
         Assert.Equal(0, Service.GetAnalyticsPayload().GlobalAdsCounter);
     }
 
+    [Fact]
+    public void Who_refills_lives_instead_waits_for_no_advert_any_more()
+    {
+        FindNone();
+        while (LifeSystemData.CurrentLifeCount > 0)
+            LifeSystemData.LooseLife();
+        Screens.OpenScreen(NoLifesleftPopupScreen.Name);
+        _game.Run(1.5);
+        _game.Press("Watch");
+        _game.Run(1);
+
+        _game.Press("REFILL");
+        _game.Run(1);
+        _game.AdSdk.Rewarded.Fills = (_, _) => true;
+        _game.Get<VLMAds>().RequestAdByType(AdUnitType.Rewarded, "test");
+        _game.Run(3);
+        Assert.False(_game.IsVisible("Advert"));
+    }
+
     [Theory]
     [InlineData("no fill", true)]
     [InlineData("failed display", true)]

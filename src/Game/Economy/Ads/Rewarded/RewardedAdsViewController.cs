@@ -56,6 +56,13 @@ public abstract class RewardedAdsViewController : Component
         Cancel();
     }
 
+    /// <summary>Gives a wait for an advert up.</summary>
+    public void Cancel()
+    {
+        _cancellation.Cancel();
+        _cancellation = new();
+    }
+
     /// <summary>Derived ones give the reward first.</summary>
     protected virtual void AdShownSuccessfully() => AdsShown?.Invoke();
 
@@ -98,12 +105,6 @@ public abstract class RewardedAdsViewController : Component
             SetLoading(false);
             _tryToShowAd = false;
         }
-    }
-
-    private void Cancel()
-    {
-        _cancellation.Cancel();
-        _cancellation = new();
     }
 
     private void ShowLoader(string placement)
