@@ -82,7 +82,7 @@ public sealed partial class Cuts(TestGame game)
 
     [GeneratedRegex(
         "time|date|session|version|seen|show|triggered|appearance|indicator|record|history|analytics|VLM|replication|tutorial|elo|stats|bidfloor|chatread|remote"
-        + "|config|queue|UserId|RewardUser|_contest-|shapshot", RegexOptions.IgnoreCase)]
+        + "|config|queue|UserId|RewardUser|_contest-|shapshot|won_levels", RegexOptions.IgnoreCase)]
     private static partial Regex Marks { get; }
 
     [GeneratedRegex("[0-9a-f]{8}-?[0-9a-f]{4}-?[0-9a-f]{4}-?[0-9a-f]{4}-?[0-9a-f]{12}")]

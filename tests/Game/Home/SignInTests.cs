@@ -1,8 +1,10 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Statistics;
@@ -204,6 +206,7 @@ public sealed class SignInTests : IDisposable
     [InlineData("open")]
     [InlineData("minimised")]
     [InlineData("without a line")]
+    [InlineData("in offline mode")]
     public void A_window_takes_on_at_the_first_tap_what_was_played_elsewhere(string window)
     {
         using var game = new TestGame { Level = 12 }.Start();
@@ -215,6 +218,8 @@ public sealed class SignInTests : IDisposable
         else if (window != "open")
             game.LoseConnection();
         game.RunUntil(() => office.ConnectedPlayers.Contains(player) == (window == "open"));
+        if (window == "in offline mode")
+            game.RunUntil(() => game.Get<IOfflineService>().IsOffline);
         office.PlayElsewhere(player, "storeCoin", """{"version":1,"coins":9000}""");
         if (window == "minimised")
             game.Restore();
@@ -226,6 +231,21 @@ public sealed class SignInTests : IDisposable
         PlayerData.Coin = 20;
         game.Run(1);
         Assert.Equal(9000, (int)Json.Tree(office.GetState(player, "storeCoin")!)["coins"]!);
+        game.PressWhenReady("PLAYED_ELSEWHERE_GO_ON");
+        game.RunUntil(() => PlayerData.Coin == 9000);
+        game.RunUntilFirstScreen();
+    }
+
+    [Fact]
+    public void A_game_that_was_only_just_opened_takes_on_what_is_played_elsewhere()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var (office, player, isFetched) = (game.Backend.Server.Office, game.Get<IUserInfo>().UserId!, false);
+        game.Close();
+        _ = game.BeginStart();
+        SignalBus.Get<ReplicatedStateFetchFinishedSignal>().Subscribe(_ => isFetched = true);
+        game.RunUntil(() => isFetched);
+        office.PlayElsewhere(player, "storeCoin", """{"version":1,"coins":9000}""");
         game.PressWhenReady("PLAYED_ELSEWHERE_GO_ON");
         game.RunUntil(() => PlayerData.Coin == 9000);
         game.RunUntilFirstScreen();
