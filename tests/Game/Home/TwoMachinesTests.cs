@@ -17,6 +17,7 @@ public sealed class TwoMachinesTests : IDisposable
 {
     private const int Prize = 20;
     private const int Price = 100;
+    private const int Gift = 50;
 
     private static readonly Worth Start = new(Level: 20, Coins: 1000, Lives: 5, Streak: 0, Claws: 2);
 
@@ -31,6 +32,7 @@ public sealed class TwoMachinesTests : IDisposable
         ["played on and won without a line, bought there"] = new(WithoutLine(PlayOnAndWin), Buy, Start with { Level = 21, Coins = 1000 + Prize - 900 - Price, Claws = 3 }),
         ["left open here, won there"] = new(Open, WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 2 }),
         ["lost here, won there"] = new(Lose, WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Lives = 4, Streak = 2 }),
+        ["took a gift as the line broke, took it there"] = new(TakeGiftWithoutLine, TakeGift, Start with { Coins = 1000 + Gift }),
         ["bought without a line, bought there"] = new(WithoutLine(Buy), Buy, Start with { Coins = 1000 - Price, Claws = 3 }),
     };
 
@@ -144,6 +146,25 @@ public sealed class TwoMachinesTests : IDisposable
     {
         game.WinLevel();
         game.GoHome();
+    }
+
+    private static void TakeGiftWithoutLine(TestGame game)
+    {
+        game.AllowErrors("Acknowledge rewards is failed");
+        game.Backend.Server.Office.HoldRewards(game.Get<IUserInfo>().UserId!, $$"""
+            [{ "id": "gift", "gifts": [{ "type": "basic", "rewardType": 0, "subType": 4, "amount": {{Gift}} }],
+               "source": { "type": "mass-comp", "analytics": { "compensation": "gift" }, "data": { "title": "A", "description": "B", "button": "CLAIM" } } }]
+            """);
+        game.Restart();
+        game.RunUntil(() => game.CanPress("CLAIM"));
+        game.LoseConnection();
+        TakeGift(game);
+    }
+
+    private static void TakeGift(TestGame game)
+    {
+        game.PressWhenReady("CLAIM");
+        game.Run(4);
     }
 
     // A booster.
