@@ -56,6 +56,17 @@ public sealed class LivesOfferTests : IDisposable
     }
 
     [Fact]
+    public void Lives_that_fill_up_meanwhile_need_no_refill()
+    {
+        Offer();
+        var refill = (Button)_game.Find("REFILL")!;
+        Assert.True(refill.Interactable);
+        _game.Skip(TimeSpan.FromHours(3));
+        _game.Run(1);
+        Assert.Equal((5, true, false), (LifeSystemData.CurrentLifeCount, IsOpen, refill.Interactable));
+    }
+
+    [Fact]
     public void The_lobby_does_not_say_full_in_the_last_second_before_a_life()
     {
         _game.Skip(TimeSpan.FromSeconds(1799.3));

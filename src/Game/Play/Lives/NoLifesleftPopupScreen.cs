@@ -170,6 +170,11 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _shownSeconds = seconds;
         _watch.Update(seconds);
         _count.Text = $"{LifeSystemData.CurrentLifeCount}";
+
+        // They may fill up by themselves while the player looks on.
+        _refillButton.Interactable = !LifeSystemData.IsLivesFull();
+        if (!_refillButton.Interactable)
+            _timer.Text = Text.Of("FULL");
     }
 
     private void OfferTeamLives()
