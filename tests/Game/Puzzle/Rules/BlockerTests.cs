@@ -1,8 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Checks;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
 
@@ -35,6 +37,23 @@ public sealed class BlockerTests : IDisposable
         Assert.Equal([3, 2, 1, 0], counts);
         Assert.Equal(LevelResult.Won, _run.Result);
         Assert.Equal(2, Bullets(_run.State.TreadmillMachines[0]));
+    }
+
+    [Fact]
+    public void One_condition_may_open_an_area_of_the_board_and_a_lock_of_the_queue()
+    {
+        var board = new TestBoard("RRRR", "RRRR").Queue("R10");
+        var column = board.Column();
+        var group = new { name = "blocker_group", group_id = 3 };
+        var layout = board.Add("blocked_area", 0, 1, new { name = "size", size = new { x = 4, y = 1 } }, group).Add("queue_lock", column, 100, group)
+            .Condition(3, UnlockConditionType.DestroyCells, 4).Fillers().Layout();
+        Assert.Empty(BoardDocument.FindRefusals(layout, _run.Container.Resolve<VedevIvuveConfiguration>()));
+
+        _run.Start(layout);
+        _run.TapQueue(0);
+        _run.RunUntil(11);
+
+        Assert.Equal((LevelResult.Won, 0), (_run.Result, _run.State.MachineQueue[column].Count));
     }
 
     [Fact]

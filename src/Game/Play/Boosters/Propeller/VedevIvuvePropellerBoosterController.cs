@@ -79,13 +79,8 @@ public sealed class VedevIvuvePropellerBoosterController(
 
     private void OnTapped(int machineId)
     {
-        if (!IsWaitingForChoice)
+        if (!IsWaitingForChoice || !FindSelectableMachines().Contains(machineId))
             return;
-        if (!FindSelectableMachines().Contains(machineId))
-        {
-            SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Invoke(machineId, MachineClickDeniedReason.Other);
-            return;
-        }
         propeller.ActivePropellerEntityId = machineId;
         SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>().Invoke(machineId);
         uiLock.Lock(this);
@@ -93,6 +88,7 @@ public sealed class VedevIvuvePropellerBoosterController(
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Invoke(false);
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Invoke(true);
         SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Invoke(BoosterType.Propeller);
+        SignalBus.Get<VedevIvuvePropellerBoosterFinishedSignal>().Invoke();
         Fly(_state.World.GetEntity(machineId)!).Forget("Propeller");
     }
 
@@ -116,6 +112,9 @@ public sealed class VedevIvuvePropellerBoosterController(
         {
             End();
         }
+
+        if (_state is { RemainingCells.Value: < 1 })
+            SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
     }
 
     private async Task FireAtAllPixels(Entity machine)
@@ -162,13 +161,13 @@ public sealed class VedevIvuvePropellerBoosterController(
         SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Invoke(null);
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Invoke(false);
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Invoke(false);
+        SignalBus.Get<VedevIvuvePropellerBoosterFinishedSignal>().Invoke();
         End();
     }
 
     private void End()
     {
         Reset();
-        SignalBus.Get<VedevIvuvePropellerBoosterFinishedSignal>().Invoke();
         SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Invoke();
     }
 

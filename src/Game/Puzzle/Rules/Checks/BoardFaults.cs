@@ -56,7 +56,7 @@ public static class BoardFaults
             else if (element.IsQueueItem && element.Has(ConfigurationNames.BlockerView)
                 && !configuration.QueueElements.Any(kind => kind.Id == element.Get(ConfigurationNames.BlockerView, "view_type", "")))
                 faults.Add($"{element}: nothing in the queue looks like its blocker_view");
-            else if (blockers.TryGetValue(element.Group, out var blocker) && KindOf(blocker) != KindOf(element))
+            else if (blockers.TryGetValue(element.Group, out var blocker) && KindOf(blocker) != KindOf(element) && !OpenTogether(element, blocker))
                 faults.Add($"{element}: its group {element.Group} is that of {blocker}");
             else if (element.Type == ElementTypes.PairShooter
                 && (!element.Has(ConfigurationNames.Pair) || !element.Has(ConfigurationNames.Shoot) || element.Bullets != 0))
@@ -81,6 +81,9 @@ public static class BoardFaults
             faults.AddRange(FindMisplaced(layout));
         return faults;
     }
+
+    // One condition may open items of the queue and an area of the board.
+    private static bool OpenTogether(BoardElement element, BoardElement blocker) => element.IsQueueItem && element.IsLocked && blocker.Type == ElementTypes.BlockedArea;
 
     private static string KindOf(BoardElement element) => element.Type == ElementTypes.ChainCell ? ElementTypes.Chain : element.Type;
 

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Queue;
 using Oravine.Game.Puzzle.View.Toys;
 
@@ -47,10 +48,12 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
         };
     }
 
-    /// <summary>Behind others it only wiggles.</summary>
+    /// <summary>Behind others it only wiggles. While the propeller is out, a tap is felt and does nothing.</summary>
     public override void OnSelected()
     {
-        if (IsAtHead || _isClawActive || _isLaunching || !Level.Taps.IsOpen)
+        if (Level.Container.Resolve<BoardClock>().Has(VedevIvuvePauseReason.PropellerBooster))
+            Level.Container.TryResolve<IVibrationManager>()?.VibrateSelection();
+        else if (IsAtHead || _isClawActive || _isLaunching || !Level.Taps.IsOpen)
             base.OnSelected();
         else
             rocket.Rattle(14);

@@ -102,11 +102,11 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase, I
 
     private void OnBulletHit(VedevIvuveBulletHitPayload hit)
     {
-        if (hit.GroupId != GroupId || IsReturnedToPool)
+        if (IsReturnedToPool || !AtStart.Cells.Contains(new(hit.Target.X, hit.Target.Y)))
             return;
-        _currentHealth = hit.RemainingHealth;
+        _currentHealth = hit.RemainingHealth == 0 ? 0 : VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId);
         _shavings.Emit(5);
-        MoveTo(hit.RemainingHealth / (float)_initialHealth);
+        MoveTo(_currentHealth / (float)_initialHealth);
     }
 
     private void MoveTo(float part)
