@@ -115,13 +115,15 @@ public sealed class DailyPuzzlePageTests : IDisposable
     }
 
     [Fact]
-    public void The_tab_calls_to_each_new_puzzle_until_the_page_was_looked_at()
+    public void The_tab_calls_when_tickets_have_come_until_the_page_was_looked_at()
     {
         _game.Start().OpenDailyPage();
         Assert.False(_game.IsVisible("Tab notification"));
         UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
         _game.Skip(TimeSpan.FromDays(1.5));
         _game.Run(1);
+        Assert.False(_game.IsVisible("Tab notification"));
+        SignalBus.Get<OnAmountOfTicketChangeToPositiveSignal>().Invoke();
         Assert.True(_game.IsVisible("Tab notification"));
         _game.OpenDailyPage();
         Assert.False(_game.IsVisible("Tab notification"));

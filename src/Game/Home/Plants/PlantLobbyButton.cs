@@ -44,7 +44,7 @@ public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenEleme
             return;
         _shownSeconds = seconds;
         _name.Active = seconds != 0;
-        Tile.Caption = seconds == 0 ? Text.Of("PLANT") : $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+        Tile.Caption = seconds == 0 ? "DAILY" : $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
     }
 
     protected override bool ShouldDisplay() =>

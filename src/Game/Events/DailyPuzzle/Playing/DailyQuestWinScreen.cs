@@ -39,6 +39,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     private readonly WinScreenContinueButtonController _home = new() { Dock = Side.Top, Offset = new(0, -1640) };
     private readonly WinScreenClaimButtonWithRewarded _claim = new();
 
+    private EnvironmentManager _environment = null!;
     private DailyQuestScreenArguments? _won;
     private bool _isLeaving;
 
@@ -51,6 +52,9 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
         _home.Clicked += OnHomeButtonDown;
         _stage.Parts.Content = [_congrats, _card, _coins, _home, _claim.Button];
     }
+
+    [Inject]
+    public void Inject(EnvironmentManager environment) => _environment = environment;
 
     public override string GetName() => Name;
 
@@ -84,7 +88,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
         _isLeaving = true;
         PlayerData.ClaimCoinQue();
         Sequence?.Kill();
-        Tween.Call(LeavingDelay, new ReturnToLobbyCommand(ButtonLocation.DailyBackToLobby, LevelState.LevelWon).Execute).Unscaled().Of(this);
+        Tween.Call(LeavingDelay, () => _environment.ReturnToLobbyFromDaily(LastScreenArguments ?? new(), LevelState.LevelWon).Forget()).Unscaled().Of(this);
     }
 
     protected override void OnClosing()
