@@ -5,9 +5,10 @@ using Oravine.Backend.Sockets;
 namespace Oravine.Backend.States;
 
 /// <summary>Stores the state domains that the game sends, and hands them back.</summary>
-internal sealed class StateTopics(StateStore states, StateEditions editions, All<IStateListener> listeners) : ITopics
+internal sealed class StateTopics(StateStore states, StateEditions editions, All<IStateListener> listeners, Pushes pushes) : ITopics
 {
     private const string Topic = "requestsAggregator";
+    private const string PlayedElsewhere = "played-elsewhere";
 
     public void Map(Topics topics)
     {
@@ -49,15 +50,18 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
             states.Put(frame.PlayerId, domain, marked ?? state.GetRawText());
         }
 
-        if (hasGoneOn)
-            editions.Enter(frame);
+        if (!hasGoneOn)
+            return new StatesReply([], []);
+        editions.Enter(frame);
+        pushes.SendToOthers(frame.Sender, PlayedElsewhere, new { });
         return new StatesReply([], []);
     }
 
     // The player has gone on elsewhere while this game's line was down, or its window minimised.
     private StatesReply Refuse(Frame frame, IEnumerable<string> domains)
     {
-        editions.Outdate(frame.Sender);
+        frame.Sender.IsOutdated = true;
+        pushes.Send(frame.Sender, PlayedElsewhere, new { });
         return new StatesReply([], [.. domains.Select(domain => new { domain, error = new { status = 409, message = "The player has gone on elsewhere" } })]);
     }
 

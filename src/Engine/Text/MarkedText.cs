@@ -92,7 +92,7 @@ internal sealed class MarkedText
                 _materials.Push(_now.Material);
                 Begin(_now with { Material = material });
                 return true;
-            case "sprite" when int.TryParse(value, out var sprite) && sprite >= 0:
+            case "sprite" or "sprite name" when (TextSprites.TryFind(value, out var sprite) || int.TryParse(value, out sprite)) && sprite >= 0:
                 Begin(_now with { Sprite = sprite });
                 _letters[Length++] = SpriteMark;
                 Begin(_now with { Sprite = -1 });

@@ -27,9 +27,6 @@ public sealed class FeatureTutorialTests : TutorialChainTest
     public void The_album_runs_behind_its_own_pop_ups_and_holds_the_player_until_the_end()
     {
         Listening.On(SignalBus.Get<CardsTutorialStepCompletedSignal>(), step => Heard.Add($"{step.Step} {step.StepName}")).On<CardsTutorialFinishedSignal>(() => Heard.Add("finished"));
-
-        // An earlier album has ended in this run.
-        SignalBus.Get<CardsCancelFtueSignal>().Invoke();
         AskAlbum();
         DoStep("cards_ftue_step1");
         Assert.Equal((false, false), (Menu.IsSwipeEnabled, Menu.AreMenuItemsEnabled));
@@ -71,6 +68,11 @@ public sealed class FeatureTutorialTests : TutorialChainTest
             case "album ends":
                 DoStep("cards_ftue_step2");
                 SignalBus.Get<CardsCancelFtueSignal>().Invoke();
+                AssertLobbyIsFree();
+
+                // The next album's tutorial waits for the next start.
+                AskAlbum();
+                DoStep("cards_ftue_step1");
                 break;
             case "no set opens":
                 DoStep("cards_ftue_step2");

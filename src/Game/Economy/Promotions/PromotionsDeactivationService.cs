@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 
@@ -11,12 +10,11 @@ public interface IPromotionsDeactivationService
     void DeactivatePromotion(string id, string? eventType);
 }
 
-public sealed class PromotionsDeactivationService(
-    IWebsocketRequestService requests, IConfigDefaultsService configDefaults, IStateReplicationLoop replicationLoop) : IPromotionsDeactivationService
+public sealed class PromotionsDeactivationService(IWebsocketRequestService requests, IConfigDefaultsService configDefaults) : IPromotionsDeactivationService
 {
     public void DeactivatePromotion(string id, string? eventType)
     {
         var (topic, action) = configDefaults.GetClientDefault("use-adapter-service-communication", false) ? ("events", "endEvent") : ("promotions", "endPromotion");
-        replicationLoop.QueuePostStateReplication(() => requests.Send(topic, action, new JObject { ["promotionId"] = id, ["type"] = eventType }));
+        requests.Send(topic, action, new JObject { ["promotionId"] = id, ["type"] = eventType });
     }
 }

@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
@@ -15,8 +14,7 @@ public sealed class LiveOpsActivationService(
     IJsonSerializer jsonSerializer,
     ILogger logger,
     ITimeProvider timeProvider,
-    IOfflineService offlineService,
-    IStateReplicationLoop replicationLoop) : ILiveOpsActivationService, IListener
+    IOfflineService offlineService) : ILiveOpsActivationService, IListener
 {
     public const string EventsTopicName = "events";
     public const string ACTIVATION_TOPIC = "liveops-service";
@@ -78,9 +76,7 @@ public sealed class LiveOpsActivationService(
             payload["runEnd"] = endInfo.RunEnd;
 
         SignalBus.Get<EndLiveOpSentSignal>().Invoke(id);
-
-        // The backend never lists it again, so it must hold what the end has paid.
-        replicationLoop.QueuePostStateReplication(() => websocketRequestService.Send(Topic, DEACTIVATE_ACTION, payload));
+        websocketRequestService.Send(Topic, DEACTIVATE_ACTION, payload);
     }
 
     public void UpdateCachedLiveOpDataAfterActivation<T>(string eventId, string eventType, T data) where T : ILiveOpData

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Progression;
@@ -35,6 +36,7 @@ public sealed class LevelBoards(
         if (gameState == GameState.NORMALSEQUENCE && recovery is { LoadedSnapshot: { } snapshot, LevelLayoutData: { } restored })
         {
             StartedAssetPath = snapshot.SinkwellRecoverySnapshotData?.AssetPath;
+            StartedRoundId = league.HasJoined() && StartedAssetPath is { } path ? LevelIdParser.Parse(Path.GetFileName(path)) : null;
             return restored;
         }
 

@@ -50,6 +50,9 @@ public abstract class LevelManager : Component, ILevelStateResponse
 
     protected abstract LevelKind Kind { get; }
 
+    /// <summary>The puzzle's own levels are played without any.</summary>
+    protected virtual bool HasMusic => Kind == LevelKind.Daily;
+
     protected abstract string PlayScreenName { get; }
 
     /// <summary>None before the first attempt.</summary>
@@ -88,9 +91,8 @@ public abstract class LevelManager : Component, ILevelStateResponse
         SetPlayScreen(details);
         OnLevelInitialize(details);
         LevelController.LevelInitialize(details);
-        // Only the daily puzzles have music of their own.
-        if (Kind == LevelKind.Daily)
-            MusicManager.Instance?.StartGameMusic(isDaily: true);
+        if (HasMusic)
+            MusicManager.Instance?.StartGameMusic(isDaily: Kind == LevelKind.Daily);
         else
             MusicManager.Instance?.DropGameMusic();
         // The puzzle's levels have one board.

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
+using Oravine.Game.Play.Levels.Balancing;
 using Oravine.Game.Play.Winning.Revamp;
 
 namespace Oravine.Game.Play.GameLoop;
@@ -11,8 +12,10 @@ namespace Oravine.Game.Play.GameLoop;
 /// Plays the same levels on the plain play screen, and tells each step of a win by a signal. A game takes it by naming
 /// it in <see cref="GameStateManager.CoreGameLevelManagerSo"/>.
 /// </summary>
-public sealed class LifeSystemLevelManager(IConfigDefaultsService toggles, IWinScreenRevampService winScreens) : NormalSequenceLevelManager
+public sealed class LifeSystemLevelManager(Container container, IConfigDefaultsService toggles, IWinScreenRevampService winScreens) : NormalSequenceLevelManager
 {
+    protected override bool HasMusic => true;
+
     protected override string PlayScreenName => LevelScreen.PlayScreen.PlainName;
 
     private bool WinScreenRevamp => toggles.GetToggle("new_level_complete_screen_510", false);
@@ -21,7 +24,7 @@ public sealed class LifeSystemLevelManager(IConfigDefaultsService toggles, IWinS
     {
         LevelAnalyticsService.Instance.SendLevelInitializationStarted(details.gameState);
         if (details.gameState == GameState.NORMALSEQUENCE)
-            SignalBus.Get<RequestLevelStateSignal>().Invoke(false);
+            container.Create<RequestsLevelStateDataCommand>(DlbRequestsType.LevelStart).Execute();
         base.LevelInitialize(details);
     }
 

@@ -51,7 +51,11 @@ public sealed class FailScreen : PopUp
     {
         base.OnLoad();
         GetBelow<Dim>()!.Clicked += _close.OnPopUpOutsideClicked;
-        _banner.Shown += SendImpression;
+        _banner.Shown += offer =>
+        {
+            if (_store.IsDynamicStoreEnable())
+                SendImpression(offer);
+        };
     }
 
     public override void Activate(ScreenArguments? screenArguments)

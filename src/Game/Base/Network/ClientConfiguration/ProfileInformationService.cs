@@ -10,11 +10,16 @@ public sealed class ProfileInformationService(ILogger logger, ILoginService logi
 {
     private const string LogTag = "user-info";
 
+    // They outlive a restart inside the program.
+    private static (string? Group, long? Version) _lasting;
+
+    static ProfileInformationService() => Stage.Closed += static () => _lasting = default;
+
     public string? ProfileId { get; private set; }
 
-    public string? ProfileGroup { get; private set; }
+    public string? ProfileGroup => _lasting.Group;
 
-    public long? ProfileVersion { get; private set; }
+    public long? ProfileVersion => _lasting.Version;
 
     public string? ProfileChangeReason { get; private set; }
 
@@ -37,7 +42,7 @@ public sealed class ProfileInformationService(ILogger logger, ILoginService logi
     private void OnProfileDataReceived(ProfileInformation profile)
     {
         ProfileId = profile.Id;
-        ProfileGroup = profile.Group;
+        _lasting.Group = profile.Group;
         ProfileChangeReason = profile.ChangeReason;
         ProfileChangePurpose = profile.ChangePurpose;
         SetVersion(profile.Version);
@@ -56,15 +61,19 @@ public sealed class ProfileInformationService(ILogger logger, ILoginService logi
 
     private void SetVersion(long version)
     {
-        ProfileVersion = version;
+        _lasting.Version = version;
         header.CurrentProfileVersion = version.ToString(CultureInfo.InvariantCulture);
     }
 }
 
 public sealed class ProfileVersionHeaderProvider : IHttpHeaderProvider
 {
-    /// <summary>Null until the first login.</summary>
-    public string? CurrentProfileVersion { get; set; }
+    private static string? _current;
+
+    static ProfileVersionHeaderProvider() => Stage.Closed += static () => _current = null;
+
+    /// <summary>Null until the program's first login.</summary>
+    public string? CurrentProfileVersion { get => _current; set => _current = value; }
 
     public IReadOnlyDictionary<string, string?> GetHeadersForUri(Uri uri) =>
         new Dictionary<string, string?> { ["X-Profile-Version"] = CurrentProfileVersion };

@@ -10,7 +10,7 @@ public sealed class OfferPurchaseButton(Button button, Label? priceText) : Compo
     public const string LoadingLocalisationKey = "LOADING";
     public const string BuyLocalisationKey = "buy_with_price";
 
-    private const string CoinIcon = "<sprite=0>";
+    private const string CoinIcon = $"<sprite name=\"{nameof(OfferCurrencyKind.Coins)}\">";
 
     private ILogger _logger = null!;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -27,7 +26,6 @@ public sealed partial class InAppController(
     IOfflineStorageService storage,
     IConnectionCheckService connection,
     IConfigDefaultsService toggles,
-    IStateReplicationLoop replicationLoop,
     IGameShutdownCancellationTokenProvider shutdown,
     ILogger logger) : IService, IPlatformStoreListener
 {
@@ -146,9 +144,8 @@ public sealed partial class InAppController(
             }
         }
 
-        // If the player has gone on elsewhere meanwhile, the goods go with this machine's state, and are given anew.
         if (await Preferences.Current.WhenWritten())
-            replicationLoop.QueuePostStateReplication(() => platform.ConfirmPendingPurchase(purchase.TransactionId));
+            platform.ConfirmPendingPurchase(purchase.TransactionId);
     }
 
     private static PurchaseFailReason ReasonOf(IAPVerifier.Outcome outcome) =>

@@ -88,6 +88,11 @@ public sealed class TeleportFailedStateFlow(
         {
             await visit.Until(assets.PrepareAssets());
         }
+        catch (Exception e) when (e is not StateLeftException)
+        {
+            // The land that they left is there.
+            Log.Exception(e);
+        }
         finally
         {
             // Whatever comes of it, nothing may go on covering the map.

@@ -63,11 +63,22 @@ public sealed class QiroPassAnalyticsController : IDisposable
     {
         if (_data == null || request.EventId != _data.EventId)
             return;
+        try
+        {
+            Send(request, _data);
+        }
+        catch (Exception e)
+        {
+            _logger.Error($"There is error of sending analytic for {request.Type} in Qiro Pass event {request.EventId}. The Error: {e.Message}", Tag);
+        }
+    }
 
+    private void Send(QiroPassAnalyticsTypeData request, QiroPassLiveOpData data)
+    {
         switch (request.Type)
         {
             case Activated:
-                SignalBus.Get<QiroPassActivationSucceededSignal>().Invoke(new(_data.EventId, _data, UnclaimedRewardsCount));
+                SignalBus.Get<QiroPassActivationSucceededSignal>().Invoke(new(data.EventId, data, UnclaimedRewardsCount));
                 return;
             case BadgeAppeared:
                 SignalBus.Get<QiroPassBadgeSignal>().Invoke(new(BadgeIn, Describe(), UnclaimedRewardsCount));
@@ -78,10 +89,7 @@ public sealed class QiroPassAnalyticsController : IDisposable
         }
 
         if (!Popups.TryGetValue(request.Type, out var popup))
-        {
-            _logger.Error($"Analytics for Qiro Pass event does not contains action for: {request.Type}! Dispatcher id: {request.EventId}", Tag);
-            return;
-        }
+            throw new InvalidOperationException($"Analytics for Qiro Pass event does not contains action for: {request.Type}! Dispatcher id: {request.EventId}");
 
         var common = Describe(request.Source, popup.Page, popup.Page == OfferPopup && popup.Press != Press.Closed ? request.RenderedSku : null);
         switch (popup.Press)

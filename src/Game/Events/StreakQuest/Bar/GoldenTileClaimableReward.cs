@@ -37,7 +37,7 @@ public sealed class GoldenTileClaimableReward : Element
     {
         (_onClaimButtonDown, WorldPosition) = (onClaimButtonDown, default);
         Activate();
-        _winScreenCongratsLetters.Prepare(Text.Of("REWARD").ToString());
+        _winScreenCongratsLetters.Prepare("REWARD");
         DeactivateButton();
     }
 

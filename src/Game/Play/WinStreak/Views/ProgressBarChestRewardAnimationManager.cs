@@ -32,7 +32,7 @@ public sealed class ProgressBarChestRewardAnimationManager : Element
         _claimed = new();
         (Active, _chestBackground.Alpha) = (true, BackgroundAlpha);
         _winStreakChestBackground.FadeOut();
-        _congratsLetters.Prepare(Text.Of("REWARD").ToString());
+        _congratsLetters.Prepare("REWARD");
         _claimButton.Activate();
         _claimButton.Prepare("CLAIM", true);
         _chestAnimationView.ChestMoveAnimationKey = _animationParams.GetMoveAnimKey();

@@ -35,6 +35,8 @@ public sealed class CardsTutorialFlowController(
     private string _eventFtueStateKey = "";
     private string? _shownTutorialId;
     private bool _isUnderWay;
+
+    // An album has ended. Until the next start each lesson ends with its first step, and stays due.
     private bool _tutorialEndRequested;
 
     public override void AbortTutorialSequence()
@@ -58,7 +60,7 @@ public sealed class CardsTutorialFlowController(
         // The album announces itself again when the player leaves the puzzles' page, which the first step may make them do.
         if (IsStepRunning || !IsSequenceEmpty())
             return;
-        (_priority, _eventFtueStateKey, _tutorialEndRequested, _isUnderWay) = (payload.Priority, payload.EventFtueStateKey, false, true);
+        (_priority, _eventFtueStateKey, _isUnderWay) = (payload.Priority, payload.EventFtueStateKey, true);
         InitializeTutorialSequence(payload.FeatureUnlockSequence);
         InitializeTutorialAssetsMap(ids, assets);
         AddTutorialAction(first, first);

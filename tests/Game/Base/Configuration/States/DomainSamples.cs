@@ -66,8 +66,7 @@ internal static class DomainSamples
              "pendingTeamCreationCoins":100}
             """),
         ["storeHistory"] = (FillHistory, """
-            {"starterBundlePurchased":true,"purchaseHistory":[{"inAppId":"coins","isSpecialOffer":true,"order":3,"purchaseTime":1000}],
-             "grantedTransactions":["t1"]}
+            {"starterBundlePurchased":true,"purchaseHistory":[{"inAppId":"coins","isSpecialOffer":true,"order":3,"purchaseTime":1000}]}
             """),
         ["storeSale"] = (FillStoreSale, """
             {"sale":{"saleStartTime":1000,"saleEndTime":2000,"inSale":true,"saleInitialized":true,"isCalendricSale":true,"saleMultiplier":2.5},
@@ -203,7 +202,6 @@ internal static class DomainSamples
     private static void FillHistory(IDataModelProvider models)
     {
         models.Get<PlayerModel>().starterBundlePurchased = true;
-        models.Get<StoreDataModel>().grantedTransactions = ["t1"];
         models.Get<StoreDataModel>().playerActivityTrackRecord.buyHistory =
         [
             new() { inAppModel = new() { Id = "qiro.noads" } },

@@ -48,10 +48,6 @@ public sealed class StateIntervalReplicationStrategy(
     private bool _isRunning;
     private bool _isInCycle;
 
-    // How many of the queued actions wait for nothing but a cycle.
-    private int _readyActions;
-    private int _seenActions;
-
     private static StatesVersionDataModel Versions => StatesVersionData.Instance.model;
 
     // The channel drops what is sent offline, so the domains stay dirty until it is back. And an installation that began without
@@ -74,30 +70,14 @@ public sealed class StateIntervalReplicationStrategy(
 
     public void Tick()
     {
-        NoticeActions();
         if (!ShouldReplicate() || !MaySend)
             return;
 
         RefreshIntervals();
         if (_dirtyStates.Count == 0)
-            OnPostDataReplication(_readyActions, reportMetric: false);
+            OnPostDataReplication(OnPreDataReplication(), reportMetric: false);
         else
             RunCycle().Forget(StateConst.LogTag);
-    }
-
-    // What changed together with an action may lie in a document, and counts as changed only once that is written.
-    private void NoticeActions()
-    {
-        if (OnPreDataReplication() is var queued && queued > _seenActions)
-            MakeReady(_seenActions = queued).Forget(StateConst.LogTag);
-    }
-
-    private async Task MakeReady(int queued)
-    {
-        while (!await FrameFiles.Current.WhenWritten())
-            await Wait.NextFrame();
-        await Wait.NextFrame();
-        _readyActions = Math.Max(_readyActions, queued);
     }
 
     // The fetch has just brought both sides together, so what is here counts as replicated.
@@ -154,7 +134,7 @@ public sealed class StateIntervalReplicationStrategy(
     private async Task RunCycle()
     {
         _isInCycle = true;
-        var queueIndex = _readyActions;
+        var queueIndex = OnPreDataReplication();
         string[] unsent = [.. _dirtyStates];
         _dirtyStates.Clear();
         try
@@ -225,7 +205,7 @@ public sealed class StateIntervalReplicationStrategy(
     private void SendModifiedStates(List<ModifiedState> modified)
     {
         _mainThreadTime.Start();
-        var payload = new StatesPayload { Edition = StatesVersionData.Edition };
+        var payload = new StatesPayload { Edition = Versions.Edition };
         foreach (var state in modified)
         {
             StateSerialisationUtility.SetVersionToJToken(state.Json, state.Version);
