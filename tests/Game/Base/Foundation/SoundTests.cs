@@ -105,6 +105,21 @@ public sealed class SoundTests : ISoundPreferences, IDisposable
         Assert.False(lobby.IsPlaying);
     }
 
+    /// <summary>Neither a play-on nor the switch begins anything there.</summary>
+    [Fact]
+    public void A_level_without_music_stays_silent_after_a_daily_puzzle()
+    {
+        _music.StartGameMusic(isDaily: true);
+        _host.Run(1.1);
+        Assert.Contains(_music.Owner.GetAll<AudioSource>(), source => source.IsPlaying);
+
+        _music.DropGameMusic();
+        _music.ContinueGameMusic();
+        _music.MusicSwitchButtonDown(isInGame: true);
+        _host.Run(1.1);
+        Assert.DoesNotContain(_music.Owner.GetAll<AudioSource>(), source => source.IsPlaying);
+    }
+
     /// <summary>Ten silent seconds.</summary>
     private static AudioClip Clip(string name)
     {

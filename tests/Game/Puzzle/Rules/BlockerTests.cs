@@ -39,6 +39,20 @@ public sealed class BlockerTests : IDisposable
         Assert.Equal(2, Bullets(_run.State.TreadmillMachines[0]));
     }
 
+    /// <summary>Views take a group off the board by its members, and it is none.</summary>
+    [Fact]
+    public void A_plain_cell_that_names_a_group_goes_as_a_single_one()
+    {
+        _run.Start(new TestBoard("R").Queue("R2").Fillers().Add("regular_cell", 1, 0, new { name = "color", color_index = 0 }, new { name = "blocker_group", group_id = 3 }).Layout());
+        var hits = new List<VedevIvuveCellDamagedPayload>();
+        SignalBus.Get<VedevIvuveCellDamagedSignal>().Subscribe(hits.Add);
+        _run.TapQueue(0);
+        _run.RunUntil(8);
+        SignalBus.Get<VedevIvuveCellDamagedSignal>().Unsubscribe(hits.Add);
+
+        Assert.Equal([(true, false), (true, false)], hits.Select(hit => (hit.Destroyed, hit.GroupDestroyed)));
+    }
+
     [Fact]
     public void One_condition_may_open_an_area_of_the_board_and_a_lock_of_the_queue()
     {
