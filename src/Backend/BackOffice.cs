@@ -28,8 +28,7 @@ public sealed partial class BackOffice(IServiceProvider services)
     public void PlayElsewhere(string playerId, string domain, string json)
     {
         PutState(playerId, domain, json);
-        Do((StateEditions editions) => editions.Enter(playerId, editions.Next(playerId).Number));
-        Push(playerId, "played-elsewhere", "{}");
+        Do((StateEditions editions) => editions.Enter(playerId, editions.Next(playerId).Number, sessionId: "elsewhere"));
     }
 
     public void Push(string playerId, string topic, string json) => Do((Pushes pushes) => pushes.Send(playerId, topic, JsonNode.Parse(json)));

@@ -43,15 +43,15 @@ public sealed class StateTests : BackendTest
         var (heres, theres) = (await Read(here), await Read(there));
 
         Assert.True(await IsTaken(here, heres, Coins(2)));
-        Assert.False(await IsTaken(there, theres, Coins(3)));
-        Assert.False(await IsTaken(there, theres, """{"states":{}}"""));
-        Assert.True(await IsTaken(here, heres, Coins(4)));
 
-        // What was granted with the refused state still waits.
+        // The other one is not heard any more, whatever it says first. What it was given still waits.
         var ann = await LogIn("ann");
         Server.Office.HoldRewards(ann.Id, """[{"id":"prize","gifts":[],"source":{}}]""");
         await there.Ask("reward-service", "acknowledgeRewards", """{"ids":["prize"]}""");
         Assert.Single(Server.Office.HeldRewardIds(ann.Id));
+        Assert.False(await IsTaken(there, theres, Coins(3)));
+        Assert.False(await IsTaken(there, theres, """{"states":{}}"""));
+        Assert.True(await IsTaken(here, heres, Coins(4)));
 
         Assert.True(await IsTaken(there, await Read(there), Coins(5)));
         Assert.False(await IsTaken(here, heres, Coins(6)));

@@ -12,14 +12,7 @@ internal sealed class RewardTopics(RewardAssetsDocument assets, HeldRewards held
     {
         topics.Answer(Topic, "getConfig", _ => assets.Value);
         topics.Answer(Topic, "getRewards", GetRewards);
-        topics.Hear(Topic, "acknowledgeRewards", Acknowledge);
-    }
-
-    // A state that was refused takes along what was granted in it.
-    private void Acknowledge(Frame frame)
-    {
-        if (!frame.Sender.IsOutdated)
-            held.Acknowledge(frame.PlayerId, frame.Read<Acknowledgement>().Ids);
+        topics.Hear(Topic, "acknowledgeRewards", frame => held.Acknowledge(frame.PlayerId, frame.Read<Acknowledgement>().Ids));
     }
 
     private object GetRewards(Frame frame)

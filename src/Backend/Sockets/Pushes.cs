@@ -15,10 +15,6 @@ internal sealed class Pushes(Database database) : IService
     /// <summary>To all sockets of the player.</summary>
     public void Send(string playerId, string topic, object? payload) => Send(_open.FindAll(connection => connection.PlayerId == playerId), topic, payload);
 
-    /// <summary>To the games that are open for the sender's player on other machines.</summary>
-    public void SendToOthers(Connection sender, string topic, object? payload) =>
-        Send(_open.FindAll(connection => connection.PlayerId == sender.PlayerId && connection.SessionId != sender.SessionId), topic, payload);
-
     /// <summary>To one socket, such as the sender of a frame.</summary>
     public void Send(Connection connection, string topic, object? payload) => Send([connection], topic, payload);
 

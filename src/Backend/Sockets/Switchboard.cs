@@ -24,6 +24,11 @@ internal sealed class Switchboard(
         }
     }
 
+    // The state of an outdated game is refused, and with it goes what was granted there or had nothing more to pay. It may still ask, and its won
+    // levels count.
+    private static bool IsHeard(Frame frame) => !frame.Sender.IsOutdated
+        || frame.Action.StartsWith("get", StringComparison.Ordinal) || frame.Topic is "requestsAggregator" or "client-actions" or "clientAnalyticsEvents";
+
     private static JsonObject IndexPayload(int index) => new() { ["MessageIndex"] = index };
 
     private void Open(Connection connection)
@@ -64,7 +69,7 @@ internal sealed class Switchboard(
         var reply = sessions.ReplyTo(frame);
         if (isNew && reply == null)
         {
-            reply = Work(frame);
+            reply = IsHeard(frame) ? Work(frame) : "{}";
             sessions.KeepReply(frame, reply);
         }
 

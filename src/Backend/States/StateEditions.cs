@@ -11,7 +11,7 @@ namespace Oravine.Backend.States;
 internal sealed record StateEdition(long Number, long Basis);
 
 /// <summary>The edition of each player's state. Numbers only grow, and none is given twice.</summary>
-internal sealed class StateEditions(Database database, Stamps stamps) : IService
+internal sealed class StateEditions(Database database, Stamps stamps, Pushes pushes) : IService
 {
     /// <summary>For a game that reads the state now.</summary>
     public StateEdition Next(string playerId) => new(stamps.Next(), Current(playerId));
@@ -22,9 +22,22 @@ internal sealed class StateEditions(Database database, Stamps stamps) : IService
     public bool IsUpToDate(Frame frame) => EditionOf(frame) is not { } edition || Current(frame.PlayerId) is var current && (edition.Number == current || edition.Basis >= current);
 
     /// <summary>Notes that the sender has written.</summary>
-    public void Enter(Frame frame) => Enter(frame.PlayerId, EditionOf(frame)?.Number ?? stamps.Next());
+    public void Enter(Frame frame) => Enter(frame.PlayerId, EditionOf(frame)?.Number ?? stamps.Next(), frame.Sender.SessionId);
 
-    public void Enter(string playerId, long edition) => database.Execute($"REPLACE INTO state_editions VALUES ({playerId}, {edition})");
+    /// <param name="sessionId">Of the game that has written. All others that the player has open are out of date from now on.</param>
+    public void Enter(string playerId, long edition, string sessionId)
+    {
+        database.Execute($"REPLACE INTO state_editions VALUES ({playerId}, {edition})");
+        foreach (var other in pushes.Connections.Where(open => open.PlayerId == playerId && open.SessionId != sessionId))
+            Outdate(other);
+    }
+
+    /// <summary>Tells a game that the player has gone on elsewhere. It changes nothing more until it starts over with a new socket.</summary>
+    public void Outdate(Connection game)
+    {
+        game.IsOutdated = true;
+        pushes.Send(game, "played-elsewhere", new { });
+    }
 
     private static StateEdition? EditionOf(Frame frame) => NumberIn(frame, "state_edition") is { } number ? new(number, NumberIn(frame, "state_basis") ?? 0) : null;
 

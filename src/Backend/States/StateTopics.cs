@@ -5,10 +5,9 @@ using Oravine.Backend.Sockets;
 namespace Oravine.Backend.States;
 
 /// <summary>Stores the state domains that the game sends, and hands them back.</summary>
-internal sealed class StateTopics(StateStore states, StateEditions editions, All<IStateListener> listeners, Pushes pushes) : ITopics
+internal sealed class StateTopics(StateStore states, StateEditions editions, All<IStateListener> listeners) : ITopics
 {
     private const string Topic = "requestsAggregator";
-    private const string PlayedElsewhere = "played-elsewhere";
 
     public void Map(Topics topics)
     {
@@ -50,18 +49,15 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
             states.Put(frame.PlayerId, domain, marked ?? state.GetRawText());
         }
 
-        if (!hasGoneOn)
-            return new StatesReply([], []);
-        editions.Enter(frame);
-        pushes.SendToOthers(frame.Sender, PlayedElsewhere, new { });
+        if (hasGoneOn)
+            editions.Enter(frame);
         return new StatesReply([], []);
     }
 
     // The player has gone on elsewhere while this game's line was down, or its window minimised.
     private StatesReply Refuse(Frame frame, IEnumerable<string> domains)
     {
-        frame.Sender.IsOutdated = true;
-        pushes.Send(frame.Sender, PlayedElsewhere, new { });
+        editions.Outdate(frame.Sender);
         return new StatesReply([], [.. domains.Select(domain => new { domain, error = new { status = 409, message = "The player has gone on elsewhere" } })]);
     }
 

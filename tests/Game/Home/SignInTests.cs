@@ -225,14 +225,13 @@ public sealed class SignInTests : IDisposable
             game.Restore();
         else if (window != "open")
             game.RegainConnection();
-        game.RunUntil(() => office.ConnectedPlayers.Contains(player));
-        game.Settle();
+        game.RunUntil(() => game.IsVisible("PLAYED_ELSEWHERE_GO_ON"));
 
         // What goes on here without the player must not take the place of it.
         PlayerData.Coin = 20;
         game.Run(1);
         Assert.Equal(9000, (int)Json.Tree(office.GetState(player, "storeCoin")!)["coins"]!);
-        game.PressWhenReady("Settings");
+        game.PressWhenReady("PLAYED_ELSEWHERE_GO_ON");
         game.RunUntil(() => PlayerData.Coin == 9000);
         game.RunUntilFirstScreen();
     }

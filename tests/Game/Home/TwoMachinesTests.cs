@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.GameLoop;
@@ -63,6 +64,31 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(end, Worth.Now);
         game.SwitchTo("second");
         Assert.Equal(end, Worth.Now);
+    }
+
+    /// <summary>It may be verified when the player has gone on elsewhere long ago.</summary>
+    [Theory]
+    [InlineData("the lobby")]
+    [InlineData("a level")]
+    public void What_was_paid_for_comes_into_the_state_that_the_player_goes_on_with(string place)
+    {
+        using var game = new TestGame { Level = Start.Level, Prepare = Start.Give }.Start();
+        var (office, player) = (game.Backend.Server.Office, game.Get<IUserInfo>().UserId!);
+        game.Network.Delays = request => request.Address.AbsolutePath.EndsWith("verify-purchase");
+        game.Get<IIapService>().BuyProduct(new("qiro.match.coins1"));
+        game.PressWhenReady("PLATFORM_BUY");
+        if (place == "a level")
+            game.EnterLevel();
+        office.PlayElsewhere(player, "storeCoin", """{"version":1,"coins":9000}""");
+        game.Run(1);
+        game.Network.Delays = _ => false;
+        game.Run(40);
+        game.PressAt(10, 10);
+        game.RunUntilFirstScreen();
+        game.Run(5);
+        Assert.Equal(9000 + 1000, PlayerData.Coin);
+        game.Restart();
+        Assert.Equal(9000 + 1000, PlayerData.Coin);
     }
 
     private static void Leave(TestGame game)

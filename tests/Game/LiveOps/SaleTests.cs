@@ -59,6 +59,7 @@ public sealed class SaleTests : IDisposable
         }
 
         Assert.Equal(minutes, string.Join(' ', seen));
+        _game.Run(1);
         var end = Assert.Single(Sent("endEvent"));
         Assert.Equal((true, "timer_end", began), ((bool)end["isCompleted"]!, (string)end["reason"]!, (long)end["runStart"]!));
     }
@@ -93,7 +94,7 @@ public sealed class SaleTests : IDisposable
             SignalBus.Get<SalePurchasedSignal>().Invoke("test-pass");
         else
             Prices.Apply<SaleOffer>("test-pass", [new("one")]);
-        _game.Settle();
+        _game.Run(1);
         Assert.Equal(reason, (string)Assert.Single(Sent("endEvent"))["reason"]!);
 
         _game.Restart();

@@ -18,6 +18,9 @@ public sealed class StatesVersionDataModel : DataModel
 /// </summary>
 public sealed class StatesVersionData : CloudSavedData<StatesVersionDataModel, StatesVersionData>
 {
+    /// <summary>Who was last online before there were editions has what was there before the first one.</summary>
+    public static StateEdition Edition => Model.Edition ?? new(0, 0);
+
     /// <summary>Returns the new version.</summary>
     public static int IncrementVersion(string namespaceName, bool save)
     {

@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 
@@ -10,11 +11,12 @@ public interface IPromotionsDeactivationService
     void DeactivatePromotion(string id, string? eventType);
 }
 
-public sealed class PromotionsDeactivationService(IWebsocketRequestService requests, IConfigDefaultsService configDefaults) : IPromotionsDeactivationService
+public sealed class PromotionsDeactivationService(
+    IWebsocketRequestService requests, IConfigDefaultsService configDefaults, IStateReplicationLoop replicationLoop) : IPromotionsDeactivationService
 {
     public void DeactivatePromotion(string id, string? eventType)
     {
         var (topic, action) = configDefaults.GetClientDefault("use-adapter-service-communication", false) ? ("events", "endEvent") : ("promotions", "endPromotion");
-        requests.Send(topic, action, new JObject { ["promotionId"] = id, ["type"] = eventType });
+        replicationLoop.QueuePostStateReplication(() => requests.Send(topic, action, new JObject { ["promotionId"] = id, ["type"] = eventType }));
     }
 }

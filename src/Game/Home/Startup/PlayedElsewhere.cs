@@ -8,10 +8,12 @@ using Oravine.Game.Base.Realtime;
 namespace Oravine.Game.Home.Startup;
 
 /// <summary>
-/// Hears when the player goes on with the game on another machine while it stands open here. From then on this one keeps its older
-/// state to itself, and starts over with the newer one at the first tap.
+/// Hears when the player goes on with the game on another machine while it stands open here. This one then ends, and begins anew with the newer
+/// state at the next tap: whatever it did by itself meanwhile would go into a state that nobody takes any more.
 /// </summary>
-public sealed class PlayedElsewhere(IWebSocketChannelService channel, IWebSocketEvents socket, IStateReplicator states, IStatesRepository repository) : IService
+public sealed class PlayedElsewhere(
+    IWebSocketChannelService channel, IWebSocketEvents socket, IStateReplicator states, IStatesRepository repository, IGameStateManager game,
+    IGameShutdownCancellationTokenProvider shutdown) : IService
 {
     private const string Topic = "played-elsewhere";
 
@@ -30,31 +32,52 @@ public sealed class PlayedElsewhere(IWebSocketChannelService channel, IWebSocket
         return Task.CompletedTask;
     }
 
+    private static void Tell()
+    {
+        var panel = new Panel(Text.Of("PLAYED_ELSEWHERE_TITLE"))
+        {
+            Size = new(960, 760),
+            Offset = new(0, -120),
+            Content =
+            [
+                new Label(Text.Of("PLAYED_ELSEWHERE_TEXT"), "Message") { Size = new(800, 260), Offset = new(0, 90), Style = Lettering.Plain(54), Color = Palette.Plum },
+                new BigButton(Text.Of("PLAYED_ELSEWHERE_GO_ON"), static () => { }) { Dock = Side.Bottom, Offset = new(0, 90) },
+            ],
+        };
+        Stage.Add(new Slot("Played elsewhere") { Inset = default, Content = [new Canvas { Layer = SortingLayers.WeakConnection }, panel] });
+    }
+
     private void Listen()
     {
         _subscriptions.Clear();
-        _subscriptions.OnTopic<WebSocketIncomingMessage>(channel, Topic, _ => WaitForTap())
-            .On(add => socket.OnOpen += add, remove => socket.OnOpen -= remove, AskAgain);
+        _subscriptions.OnTopic<WebSocketIncomingMessage>(channel, Topic, _ => StandBack().Forget(ErrorTags.Global))
+            .On(add => socket.OnOpen += add, remove => socket.OnOpen -= remove, AskAgain)
+
+            // In offline mode the question was dropped.
+            .On<OfflineModeSyncSignal>(AskAgain);
     }
 
     // It may have been told while the line was down or the window minimised. The backend answers an edition that is out of date, though nothing is sent with it.
-    private void AskAgain()
-    {
-        if (StatesVersionData.Instance.model.Edition is { } edition)
-            repository.SendStates(new() { Edition = edition });
-    }
+    private void AskAgain() => repository.SendStates(new() { Edition = StatesVersionData.Edition });
 
-    private void WaitForTap()
+    private async Task StandBack()
     {
         _subscriptions.Clear();
         states.StandBack();
-        _subscriptions.On<PointerEvent>(add => Pointer.Pressed += add, remove => Pointer.Pressed -= remove, _ => StartOver());
-    }
+        var tap = new TaskCompletionSource();
+        Pointer.Pressed += OnPressed;
+        try
+        {
+            // Shots that are still flying may win a level.
+            await Wait.Until(() => tap.Task.IsCompleted || !game.IsInLevel, shutdown.Token);
+            await new RestartGameCommand("Played elsewhere").Restart(betweenGames: tap.Task.IsCompleted ? null : Tell, begin: tap.Task);
+        }
+        finally
+        {
+            Pointer.Pressed -= OnPressed;
+        }
 
-    private void StartOver()
-    {
-        _subscriptions.Clear();
-        new RestartGameCommand("Played elsewhere").Execute();
+        void OnPressed(PointerEvent _) => tap.TrySetResult();
     }
 }
 

@@ -22,7 +22,8 @@ public sealed class RestartGameCommand(string reason) : ICommand
     /// ignored; the new game may ask for its own from its first moment.
     /// </summary>
     /// <param name="betweenGames">Done when nothing of the former game runs any more and nothing of the next one yet.</param>
-    public async Task Restart(Action? betweenGames = null)
+    /// <param name="begin">The next game waits for it.</param>
+    public async Task Restart(Action? betweenGames = null, Task? begin = null)
     {
         if (QiroApplication.RootContext == null || _isTearingDown)
             return;
@@ -32,6 +33,8 @@ public sealed class RestartGameCommand(string reason) : ICommand
         {
             await EndGame();
             betweenGames?.Invoke();
+            if (begin != null)
+                await begin;
             await ShutDownOperation.LoadStartScene();
         }
         catch (Exception e) when (e is not OperationCanceledException)

@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
@@ -14,7 +15,8 @@ public sealed class LiveOpsActivationService(
     IJsonSerializer jsonSerializer,
     ILogger logger,
     ITimeProvider timeProvider,
-    IOfflineService offlineService) : ILiveOpsActivationService, IListener
+    IOfflineService offlineService,
+    IStateReplicationLoop replicationLoop) : ILiveOpsActivationService, IListener
 {
     public const string EventsTopicName = "events";
     public const string ACTIVATION_TOPIC = "liveops-service";
@@ -76,7 +78,9 @@ public sealed class LiveOpsActivationService(
             payload["runEnd"] = endInfo.RunEnd;
 
         SignalBus.Get<EndLiveOpSentSignal>().Invoke(id);
-        websocketRequestService.Send(Topic, DEACTIVATE_ACTION, payload);
+
+        // The backend never lists it again, so it must hold what the end has paid.
+        replicationLoop.QueuePostStateReplication(() => websocketRequestService.Send(Topic, DEACTIVATE_ACTION, payload));
     }
 
     public void UpdateCachedLiveOpDataAfterActivation<T>(string eventId, string eventType, T data) where T : ILiveOpData

@@ -29,6 +29,7 @@ public sealed class OfflineBufferSaveLoad(IFileSystem fileSystem, IJsonSerialize
     private const TargetDirectory Folder = TargetDirectory.PersistentDataPath;
 
     private int _timesCleared;
+    private int _timesSaved;
 
     public async Task SaveBufferAsync(IReadOnlyList<WebSocketRequestMessage> buffer)
     {
@@ -36,12 +37,12 @@ public sealed class OfflineBufferSaveLoad(IFileSystem fileSystem, IJsonSerialize
         {
             // The text is made on this thread, where the messages are renumbered and their payloads changed.
             var text = jsonSerializer.Serialize(buffer) ?? throw new JsonException("The messages cannot be written as JSON");
-            var timesCleared = _timesCleared;
+            var (timesCleared, timesSaved) = (_timesCleared, ++_timesSaved);
             if (!await fileSystem.SaveTextFileAsync(OfflineBufferRelativePath, Folder, text))
                 throw new IOException("The file was not saved");
 
             // A session that ended during the write must not leave its messages to the next one.
-            if (timesCleared != _timesCleared)
+            if (timesCleared != _timesCleared && timesSaved == _timesSaved)
                 ClearBuffer();
         }
         catch (Exception e)

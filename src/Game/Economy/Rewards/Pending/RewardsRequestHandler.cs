@@ -14,7 +14,11 @@ public interface IRewardsRequestHandler
 
 public sealed class RewardsRequestHandler(IWebsocketRequestService requests, ILogger logger) : IRewardsRequestHandler, IListener
 {
-    public void Listen(Subscriptions signals) => signals.On<UpdateProfileConfigurationsSignal>(() => GetRewardsAsync().Forget());
+    public void Listen(Subscriptions signals) => signals
+        .On<UpdateProfileConfigurationsSignal>(() => GetRewardsAsync().Forget())
+
+        // A start without a line has asked for nothing.
+        .On<OfflineModeSyncSignal>(() => GetRewardsAsync().Forget());
 
     public async Task GetRewardsAsync()
     {

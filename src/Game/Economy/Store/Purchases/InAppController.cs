@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -26,6 +27,7 @@ public sealed partial class InAppController(
     IOfflineStorageService storage,
     IConnectionCheckService connection,
     IConfigDefaultsService toggles,
+    IStateReplicationLoop replicationLoop,
     IGameShutdownCancellationTokenProvider shutdown,
     ILogger logger) : IService, IPlatformStoreListener
 {
@@ -144,8 +146,9 @@ public sealed partial class InAppController(
             }
         }
 
+        // If the player has gone on elsewhere meanwhile, the goods go with this machine's state, and are given anew.
         if (await Preferences.Current.WhenWritten())
-            platform.ConfirmPendingPurchase(purchase.TransactionId);
+            replicationLoop.QueuePostStateReplication(() => platform.ConfirmPendingPurchase(purchase.TransactionId));
     }
 
     private static PurchaseFailReason ReasonOf(IAPVerifier.Outcome outcome) =>

@@ -9,6 +9,9 @@ public sealed class StoreHistoryStateData : State
 {
     public bool StarterBundlePurchased;
     public List<PurchaseHistoryData>? PurchaseHistory;
+
+    /// <summary>The payments whose goods are in this state.</summary>
+    public string[]? GrantedTransactions;
 }
 
 /// <param name="PurchaseTime">Milliseconds since 1970.</param>
@@ -31,6 +34,7 @@ public sealed class StoreHistoryState(ILogger logger) : StateServiceBase<StoreHi
             .Where(item => item.inAppModel.Id != NoAdsProduct)
             .Select(item => new PurchaseHistoryData(
                 item.inAppModel.Id, item.inAppModel.IsSpecialOffer, item.inAppModel.Order, StateTimeUtility.ToUnixTimeMillisecondsSafe(item.dateTime)))],
+        GrantedTransactions = [.. provider.Get<StoreDataModel>().grantedTransactions],
     };
 
     protected override void Deserialize(StoreHistoryStateData record, IDataModelProvider provider)
@@ -41,11 +45,14 @@ public sealed class StoreHistoryState(ILogger logger) : StateServiceBase<StoreHi
             inAppModel = new() { Id = purchase.InAppId, IsSpecialOffer = purchase.IsSpecialOffer, Order = purchase.Order },
             dateTime = StateTimeUtility.ToLocalTime(purchase.PurchaseTime),
         });
+        if (record.GrantedTransactions != null)
+            provider.Get<StoreDataModel>().grantedTransactions = [.. record.GrantedTransactions];
     }
 
     protected override void Raise(StoreHistoryStateData account, StoreHistoryStateData guest)
     {
         account.StarterBundlePurchased |= guest.StarterBundlePurchased;
+        account.GrantedTransactions = [.. (account.GrantedTransactions ?? []).Union(guest.GrantedTransactions ?? [])];
         account.PurchaseHistory = [.. (account.PurchaseHistory ?? []).Union(guest.PurchaseHistory ?? []).OrderBy(purchase => purchase.PurchaseTime)];
     }
 }

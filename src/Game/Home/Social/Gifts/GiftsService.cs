@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
@@ -15,7 +16,7 @@ public interface IGiftsService
     /// <summary>All that have come since the start, also those that were claimed since.</summary>
     bool TryGetReceivedGiftsBySource(string source, [NotNullWhen(true)] out List<ReceivedGiftData>? receivedGiftsData);
 
-    /// <summary>Tells the backend of those that are recorded as claimed.</summary>
+    /// <summary>Tells the backend of those that are recorded as claimed, once it has the state that holds them.</summary>
     void AckClaimedRewards(IEnumerable<string>? ackGiftsIds);
 
     /// <summary>The sends since the last reset.</summary>
@@ -31,7 +32,7 @@ public interface IGiftsService
 
 public sealed class GiftsService(
     GiftsDataModel dataModel, GiftsDataFetcherService transport, ITimeProvider timeProvider, IClaimableClientRewardsService claims, GiftsMetricsReporter metrics,
-    IOfflineService offlineService) : IGiftsService, IService
+    IOfflineService offlineService, IStateReplicationLoop replicationLoop) : IGiftsService, IService
 {
     private readonly Dictionary<string, List<ReceivedGiftData>> _receivedGiftsData = [];
 
@@ -63,8 +64,11 @@ public sealed class GiftsService(
     public bool TryGetReceivedGiftsBySource(string source, [NotNullWhen(true)] out List<ReceivedGiftData>? receivedGiftsData) =>
         _receivedGiftsData.TryGetValue(source, out receivedGiftsData);
 
-    public void AckClaimedRewards(IEnumerable<string>? ackGiftsIds) =>
-        transport.Ack(new(ackGiftsIds?.Where(claims.IsRewardAlreadyClaimed).Select(id => new AckItem(id)).ToList()));
+    public void AckClaimedRewards(IEnumerable<string>? ackGiftsIds)
+    {
+        var acknowledged = new AckPayload(ackGiftsIds?.Where(claims.IsRewardAlreadyClaimed).Select(id => new AckItem(id)).ToList());
+        replicationLoop.QueuePostStateReplication(() => transport.Ack(acknowledged));
+    }
 
     public int GetSentAmount(string source) => dataModel.GetDailyAmount(source);
 

@@ -66,7 +66,8 @@ internal static class DomainSamples
              "pendingTeamCreationCoins":100}
             """),
         ["storeHistory"] = (FillHistory, """
-            {"starterBundlePurchased":true,"purchaseHistory":[{"inAppId":"coins","isSpecialOffer":true,"order":3,"purchaseTime":1000}]}
+            {"starterBundlePurchased":true,"purchaseHistory":[{"inAppId":"coins","isSpecialOffer":true,"order":3,"purchaseTime":1000}],
+             "grantedTransactions":["t1"]}
             """),
         ["storeSale"] = (FillStoreSale, """
             {"sale":{"saleStartTime":1000,"saleEndTime":2000,"inSale":true,"saleInitialized":true,"isCalendricSale":true,"saleMultiplier":2.5},
@@ -202,6 +203,7 @@ internal static class DomainSamples
     private static void FillHistory(IDataModelProvider models)
     {
         models.Get<PlayerModel>().starterBundlePurchased = true;
+        models.Get<StoreDataModel>().grantedTransactions = ["t1"];
         models.Get<StoreDataModel>().playerActivityTrackRecord.buyHistory =
         [
             new() { inAppModel = new() { Id = "qiro.noads" } },

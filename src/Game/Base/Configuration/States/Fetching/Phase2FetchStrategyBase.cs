@@ -47,7 +47,7 @@ public abstract class Phase2FetchStrategyBase(
 
         // Where another device has written meanwhile, the whole state is the backend's: of two halves, one could have what the other one paid for.
         // Only the levels that were won here count on top of it.
-        var isNewer = response.Edition is { Basis: var current } && !(StatesVersionData.Instance.model.Edition ?? new(0, 0)).IsUpToDate(current);
+        var isNewer = response.Edition is { Basis: var current } && !StatesVersionData.Edition.IsUpToDate(current);
         var shouldOverwrite = isNewer || ShouldOverwriteState(loginProgressInfo, playerProgress);
         if (!isNewer)
             StatesVersionData.SetEdition(response.Edition);

@@ -48,6 +48,10 @@ public sealed class StateIntervalReplicationStrategy(
     private bool _isRunning;
     private bool _isInCycle;
 
+    // How many of the queued actions wait for nothing but a cycle.
+    private int _readyActions;
+    private int _seenActions;
+
     private static StatesVersionDataModel Versions => StatesVersionData.Instance.model;
 
     // The channel drops what is sent offline, so the domains stay dirty until it is back. And an installation that began without
@@ -70,14 +74,30 @@ public sealed class StateIntervalReplicationStrategy(
 
     public void Tick()
     {
+        NoticeActions();
         if (!ShouldReplicate() || !MaySend)
             return;
 
         RefreshIntervals();
         if (_dirtyStates.Count == 0)
-            OnPostDataReplication(OnPreDataReplication(), reportMetric: false);
+            OnPostDataReplication(_readyActions, reportMetric: false);
         else
             RunCycle().Forget(StateConst.LogTag);
+    }
+
+    // What changed together with an action may lie in a document, and counts as changed only once that is written.
+    private void NoticeActions()
+    {
+        if (OnPreDataReplication() is var queued && queued > _seenActions)
+            MakeReady(_seenActions = queued).Forget(StateConst.LogTag);
+    }
+
+    private async Task MakeReady(int queued)
+    {
+        while (!await FrameFiles.Current.WhenWritten())
+            await Wait.NextFrame();
+        await Wait.NextFrame();
+        _readyActions = Math.Max(_readyActions, queued);
     }
 
     // The fetch has just brought both sides together, so what is here counts as replicated.
@@ -134,7 +154,7 @@ public sealed class StateIntervalReplicationStrategy(
     private async Task RunCycle()
     {
         _isInCycle = true;
-        var queueIndex = OnPreDataReplication();
+        var queueIndex = _readyActions;
         string[] unsent = [.. _dirtyStates];
         _dirtyStates.Clear();
         try
@@ -205,7 +225,7 @@ public sealed class StateIntervalReplicationStrategy(
     private void SendModifiedStates(List<ModifiedState> modified)
     {
         _mainThreadTime.Start();
-        var payload = new StatesPayload { Edition = Versions.Edition };
+        var payload = new StatesPayload { Edition = StatesVersionData.Edition };
         foreach (var state in modified)
         {
             StateSerialisationUtility.SetVersionToJToken(state.Json, state.Version);
