@@ -97,8 +97,8 @@ public sealed class CardsLiveOp(
             return;
 
         // The clock by which it seemed to be over was wrong.
-        if (timeProvider.ServerTimeInMilliseconds < EndTime)
-            _dataModel.IsEndTold = false;
+        if (timeProvider.ServerTimeInMilliseconds < EndTime && _dataModel.IsEndTold)
+            _dataModel.IsEndTold = _dataModel.IsEndDue = false;
         _isRegistered = true;
         cardsActiveEvent.Register(new(Id, _viewData.Priority, Data.EventType, Data.EventSubType, _progressionController, _dataModel, _assetsController, CancellationToken));
 

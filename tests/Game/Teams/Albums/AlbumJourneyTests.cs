@@ -116,6 +116,21 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
+    public void An_end_that_only_a_wrong_clock_has_seen_is_not_told_when_the_album_is_back()
+    {
+        Game.StartWithAlbum().Open("Play", "PlayLevel");
+        var day = Game.Date;
+        Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
+        Game.RunUntil(() => Game.Album().EventId == "album-20270329");
+        Game.Close();
+        Game.Date = day;
+        Game.Start();
+        Game.RunUntil(() => Game.Album().EventId == FirstRound);
+        Game.Run(5);
+        Assert.False(Game.IsVisible("Album end"));
+    }
+
+    [Fact]
     public void A_new_season_is_told_once_and_in_the_lobby()
     {
         Game.StartWithAlbum().EnterLevel();
