@@ -71,6 +71,11 @@ public sealed class LeaderboardPageTests
         game.Start();
         Open(game);
         game.RunUntil(() => game.IsVisible("Failed leaderboard"));
+        game.Press("Tab Teams");
+        game.Settle();
+        game.Press("Tab Global");
+        game.Run(0.1);
+        Assert.True(game.IsVisible("Failed leaderboard"));
     }
 
     [Fact]

@@ -36,6 +36,7 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
     private IOfflineService _offlineService = null!;
     private TeamsLeaderboardPresenter? _teamsLeaderboard;
     private bool _isMoveCompletedSentOncePerFocus;
+    private bool _hasUpdateFailed;
 
     // The tab on which the page opens, and the one that is seen.
     private LeaderboardToggleType _defaultLeaderboardType;
@@ -207,11 +208,10 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
     // Drawn anew, but no second impression.
     private void OnLeaderboardsUpdated(bool isSuccessful)
     {
+        _hasUpdateFailed = !isSuccessful;
         if (!this.Exists() || !IsPageSelected || _leaderboardToggleType == LeaderboardToggleType.Teams)
             return;
         UpdateLeaderboard();
-        if (!isSuccessful && !_controller.HasWorldPlayers)
-            ShowState(LeaderboardState.FailedToLoad);
         _view.RefreshLeaderboardView(_leaderboardToggleType, source: null);
     }
 
@@ -224,6 +224,8 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
     private void UpdateLeaderboard()
     {
         SetEgtTheme(_controller.HasJoined());
-        ShowState(!_controller.IsBlockAvailable ? LeaderboardState.FailedToLoad : _controller.HasWorldPlayers ? LeaderboardState.Shown : LeaderboardState.Empty);
+        ShowState(
+            _controller is { IsBlockAvailable: true, HasWorldPlayers: true } ? LeaderboardState.Shown
+            : _controller.IsBlockAvailable && !_hasUpdateFailed ? LeaderboardState.Empty : LeaderboardState.FailedToLoad);
     }
 }
