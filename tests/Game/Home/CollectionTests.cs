@@ -77,6 +77,22 @@ public sealed class CollectionTests : IDisposable
         Assert.Equal((2, true), (Service.GetUnclaimedCollectionRewardsCount(), Service.GetCollectionRewardIndicatorStatus()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_pack_has_its_reward_if_the_game_is_closed_on_the_win_screen(bool isKilled)
+    {
+        _game.Level = 10;
+        _game.Start();
+        _game.WinLevel();
+        if (isKilled)
+            _game.Kill();
+        else
+            _game.Close();
+        _game.Start();
+        Assert.Equal((1, true), (Service.GetUnclaimedCollectionRewardsCount(), Service.GetCollectionRewardIndicatorStatus()));
+    }
+
     [Fact]
     public void A_pack_that_is_finished_offline_has_its_reward_too()
     {

@@ -11,6 +11,8 @@ internal struct Handlers<THandler> where THandler : Delegate
 
     public void Add(THandler handler) => Awake = (THandler?)Delegate.Combine(Awake, handler);
 
+    public void AddFirst(THandler handler) => Awake = (THandler?)Delegate.Combine(handler, Awake);
+
     public void Remove(THandler handler)
     {
         var rest = (THandler?)Delegate.Remove(Awake, handler);

@@ -7,6 +7,9 @@ public abstract class Signal : BaseSignal
 
     public void Subscribe(Action handler) => _handlers.Add(handler);
 
+    /// <summary>The handler hears it before all who have subscribed until now.</summary>
+    public void SubscribeFirst(Action handler) => _handlers.AddFirst(handler);
+
     public void Unsubscribe(Action handler) => _handlers.Remove(handler);
 
     public void UnsubscribeAll() => _handlers.Clear();

@@ -34,6 +34,7 @@ public sealed class StateFetchTests
     {
         using var game = StateGame.In(StateConst.Phase2SimulateMode, level: 10);
         game.Run(1);
+        game.AgreeOnVersion("bidFloor");
         game.ChangeStored("level", """{"version":3,"level":5}""");
         StatesVersionData.SetVersion("level", 5, save: true);
         var events = new SentEvents();
@@ -52,6 +53,7 @@ public sealed class StateFetchTests
     {
         using var game = StateGame.In(StateConst.Phase2SimulateMode);
         game.Run(1);
+        game.AgreeOnVersion("bidFloor");
         var stored = (long)game.Stored("level").SelectToken("rewardMultiplier.endDateTime")!;
         game.ChangeStored("level", $$$"""{"rewardMultiplier":{"endDateTime":{{{stored + 86_400_000}}}}}""");
         var differing = new List<string>();

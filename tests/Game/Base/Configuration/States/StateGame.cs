@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Realtime;
@@ -26,6 +27,10 @@ internal static class StateGame
         game.Store(domain, $"{record}");
     }
 
+    /// <summary>After a mere look at the game the backend keeps the former version of a domain.</summary>
+    public static void AgreeOnVersion(this TestGame game, string domain) =>
+        game.ChangeStored(domain, $$"""{"version":{{StatesVersionData.Instance.model.GetVersion(domain)}}}""");
+
     public static void Store(this TestGame game, string domain, string json) => game.Backend.Server.Office.PutState(game.PlayerId(), domain, json);
 
     /// <summary>The domains of each push that the game sends during the action.</summary>
@@ -44,7 +49,7 @@ internal static class StateGame
         var message = "no signal";
         using var subscriptions = new Subscriptions().On(SignalBus.Get<ReplicatedStateFetchFinishedSignal>(), fetch => message = fetch.Msg);
         SignalBus.Get<OnProfileFetchedSignal>().Invoke();
-        var isSuccess = game.Finish(game.Get<Game.Base.Configuration.IStateReplicator>().PullState(login, Game.Base.PlayerData.PlayerData.Progress));
+        var isSuccess = game.Finish(game.Get<IStateReplicator>().PullState(login, Game.Base.PlayerData.PlayerData.Progress));
         return (isSuccess, message);
     }
 

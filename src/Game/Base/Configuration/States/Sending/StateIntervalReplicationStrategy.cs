@@ -58,8 +58,8 @@ public sealed class StateIntervalReplicationStrategy(
     // its first fetch would overwrite the player's state with that of a beginner.
     private bool MaySend => !offlineService.IsOffline && _stateDataModelProvider.Get<PlayerModel>().Phase2Synced;
 
-    // Not guarded: the start must hear of a domain that can't be made.
-    public override void Initialize() => SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(OnDataLoaded);
+    // Before the others, for what they change in answer is still to be sent. Not guarded: the start must hear of a domain that can't be made.
+    public override void Initialize() => SignalBus.Get<OnAuthenticationFinishedSignal>().SubscribeFirst(OnDataLoaded);
 
     public override void Deinitialize()
     {
