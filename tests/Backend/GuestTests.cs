@@ -130,6 +130,23 @@ public sealed class GuestTests : BackendTest
         List<JsonNode> RewardsOf(string hash) => [.. Json.ToNode(Server.Office.With((TeamLives lives) => lives.DocumentOf(hash)))!["rewards"]!.AsArray().Select(reward => reward!)];
     }
 
+    [Fact]
+    public async Task Also_the_hundredth_guest_brings_their_friends_along()
+    {
+        await Start();
+        Server.Office.Do((InvitationStore invitations) =>
+        {
+            for (var guest = 1; guest <= 100; guest++)
+            {
+                invitations.TokenOf($"guest {guest}");
+                invitations.Add($"friend {guest}", $"guest {guest}");
+                invitations.HandOver($"guest {guest}", "ann");
+            }
+
+            Assert.Equal("ann", invitations.InviterOf("friend 100"));
+        });
+    }
+
     private static async Task ShowFriends(Player player, int count)
     {
         using var socket = await player.Connect();

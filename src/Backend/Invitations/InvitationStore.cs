@@ -74,7 +74,8 @@ internal sealed class InvitationStore(Database database) : IService
         database.Execute($"INSERT INTO former_invite_links VALUES ({token}, {playerId})");
         database.Execute($"UPDATE former_invite_links SET player = {playerId} WHERE player = {guestId}");
         database.Execute($"""
-            UPDATE invitees SET inviter = {playerId}, rowid = rowid + (SELECT max(rowid) FROM invitees) WHERE inviter = {guestId} AND player <> {playerId}
+            REPLACE INTO invitees SELECT player, {playerId}, standing, is_connection_shown, paid FROM invitees
+            WHERE inviter = {guestId} AND player <> {playerId} ORDER BY rowid
             """);
     }
 
