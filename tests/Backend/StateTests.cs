@@ -53,7 +53,11 @@ public sealed class StateTests : BackendTest
         Assert.False(await IsTaken(there, theres, """{"states":{}}"""));
         Assert.True(await IsTaken(here, heres, Coins(4)));
 
-        Assert.True(await IsTaken(there, await Read(there), Coins(5)));
+        // Once it has read the newer state, it is heard again.
+        theres = await Read(there);
+        await there.Ask("reward-service", "acknowledgeRewards", """{"ids":["prize"]}""");
+        Assert.Empty(Server.Office.HeldRewardIds(ann.Id));
+        Assert.True(await IsTaken(there, theres, Coins(5)));
         Assert.False(await IsTaken(here, heres, Coins(6)));
         AssertJson("""{"coins":5}""", JsonNode.Parse(Server.Office.GetState(ann.Id, "storeCoin")!));
 

@@ -20,7 +20,7 @@ internal sealed class Connection(string playerId, string sessionId, WebSocket so
 
     public string SessionId => sessionId;
 
-    /// <summary>Whether the game at the other end has been told that its state is an old one. It starts over with a new socket.</summary>
+    /// <summary>Whether the game at the other end has been told that its state is an old one. It starts over, and reads the newer one.</summary>
     public bool IsOutdated { get; set; }
 
     /// <summary>Never waits: a game that has stopped reading is cut off, and holds up nobody.</summary>

@@ -32,7 +32,7 @@ internal sealed class StateEditions(Database database, Stamps stamps, Pushes pus
             Outdate(other);
     }
 
-    /// <summary>Tells a game that the player has gone on elsewhere. It changes nothing more until it starts over with a new socket.</summary>
+    /// <summary>Tells a game that the player has gone on elsewhere. It changes nothing more until it starts over and reads the newer state.</summary>
     public void Outdate(Connection game)
     {
         game.IsOutdated = true;

@@ -17,6 +17,8 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
 
     private StatesReply Get(Frame frame)
     {
+        // The other one may have written while this game was starting.
+        frame.Sender.IsOutdated = false;
         var reply = new StatesReply([], [], editions.Next(frame.PlayerId));
         foreach (var domain in frame.Read<GetRequest>().Nses.Distinct())
         {
