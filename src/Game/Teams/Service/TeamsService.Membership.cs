@@ -117,40 +117,35 @@ public sealed partial class TeamsService
         if (action is TeamActions.Join or TeamActions.JoinRequest)
             Require(ContainsCurrentUser(team!), "The joined team does not contain the current player.");
 
-        var appliedAs = action switch
-        {
-            TeamActions.Kick => TeamActions.Leave,
-            TeamActions.JoinRequest => TeamActions.Join,
-            _ => action,
-        };
-        ApplyMembershipNotification(appliedAs, payload);
+        SetTeamAfter(action, team);
     }
 
     private void ApplyMembershipNotification(string action, JObject payload)
     {
         switch (action)
         {
-            case TeamActions.GetMyTeam:
-                SetCurrentTeam(ParseTeam(payload, allowEmpty: true));
-                break;
             case TeamActions.Leave or TeamActions.Kick when IsAcknowledged(payload):
                 // A late notice from the former team must not take the player out of the new one.
                 if ((string?)payload["teamId"] is not { } left || CurrentTeam == null || left == CurrentTeam.TeamId)
                     SetCurrentTeam(null);
                 break;
-            case TeamActions.Create:
-                var created = ParseTeam(payload, allowEmpty: false)!;
-                SetCurrentTeam(created);
-                SignalBus.Get<TeamCreatedSignal>().Invoke(created);
-                RequestMembershipRefresh();
+            case TeamActions.GetMyTeam or TeamActions.Create or TeamActions.Join or TeamActions.Leave or TeamActions.Approve or TeamActions.Edit or TeamActions.GetTeam:
+                SetTeamAfter(action, ParseTeam(payload, allowEmpty: action == TeamActions.GetMyTeam));
                 break;
-            case TeamActions.Join or TeamActions.Leave or TeamActions.Approve or TeamActions.Edit or TeamActions.GetTeam:
-                var team = ParseTeam(payload, allowEmpty: false)!;
-                if (ContainsCurrentUser(team))
-                    SetCurrentTeam(team);
-                else if (team.TeamId == CurrentTeam?.TeamId)
-                    SetCurrentTeam(null);
-                break;
+        }
+    }
+
+    private void SetTeamAfter(string action, TeamData? team)
+    {
+        if (action is TeamActions.GetMyTeam or TeamActions.Create || ContainsCurrentUser(team!))
+            SetCurrentTeam(team);
+        else if (team!.TeamId == CurrentTeam?.TeamId)
+            SetCurrentTeam(null);
+
+        if (action == TeamActions.Create)
+        {
+            SignalBus.Get<TeamCreatedSignal>().Invoke(team!);
+            RequestMembershipRefresh();
         }
     }
 

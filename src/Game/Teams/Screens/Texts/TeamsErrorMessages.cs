@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Teams.Screens.Texts;
