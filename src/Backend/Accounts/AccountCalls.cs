@@ -69,7 +69,7 @@ internal sealed class AccountCalls(
             {
                 profileId = ConfigurationProfile.Name,
                 profileGroup = ConfigurationProfile.Name,
-                changeTimestamp = profile.Timestamp,
+                changeTimestamp = profile.Refresh(),
                 changePurpose = "",
                 reason = "",
             },

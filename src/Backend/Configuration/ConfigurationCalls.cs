@@ -11,7 +11,7 @@ internal sealed class ConfigurationCalls(
     {
         routes.Get("api/v1/client/config", _ => client.Value, Access.Anybody);
         routes.PostRepeatable("api/v1/users/{userId}/client-config/assign-config-version", _ =>
-            new { configVersion = game.Value.Version, sendSimulateDiff = false, profileTimestamp = profile.Timestamp });
+            new { configVersion = game.Value.Version, sendSimulateDiff = false, profileTimestamp = profile.Refresh() });
         routes.Get("api/v1/users/client-config/get-config", call => Asked(call).ToDocument(_ => true));
         routes.Get("api/v1/users/client-config/get-config-sections", GetSections);
         routes.PostRepeatable("api/v1/users/{userId}/client-config/get-sticky-config", GetSticky);

@@ -8,25 +8,19 @@ internal sealed class ConfigurationProfile(GameConfigDocument config, Database d
 {
     public const string Name = "everybody";
 
-    public long Timestamp
-    {
-        get
-        {
-            // A call may come between the reading of an edit and the tick.
-            Tick();
-            return database.Number($"SELECT changed_at FROM config_version")!.Value;
-        }
-    }
+    public void Tick() => Refresh();
 
-    public void Tick()
+    /// <summary>Notices an edit, also one that was read since the last tick, and returns the present timestamp.</summary>
+    public long Refresh()
     {
         var version = config.Value.Version;
         if (database.Text($"SELECT version FROM config_version") == version)
-            return;
+            return database.Number($"SELECT changed_at FROM config_version")!.Value;
 
         var stamp = stamps.Next();
         database.Execute($"UPDATE config_version SET version = {version}, changed_at = {stamp}");
         pushes.SendToAll("config-updated", new { profileName = Name, profileVersion = stamp });
+        return stamp;
     }
 }
 
