@@ -29,14 +29,3 @@ public sealed record WinScreenFeatureProgressData(
 
     private static bool CanShow(string? name, FeatureUnlockTypeToView? view) => !string.IsNullOrEmpty(name) && view?.FeatureUnlockView != null;
 }
-
-/// <summary>The unlocks that are treated in a way of their own.</summary>
-public static class FeatureUnlockNames
-{
-    public const string First = "firstItem";
-    public const string Teams = "teams";
-    public const string GoldenTiles = "gae";
-    public const string SuperBooster = "vi_super_booster";
-    public const string JourneyChest = "journeyChest";
-    public const string TimeBasedBonus = "time_Based_Bonus";
-}
