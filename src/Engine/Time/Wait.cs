@@ -10,7 +10,7 @@ public static class Wait
     private static readonly WaitList End = new();
     private static readonly WaitList Closing = new();
 
-    /// <summary>Ends when the frame's waits are next looked through. For what other threads have posted that is still the same frame.</summary>
+    /// <summary>Ends in the next frame. For code that another thread has posted it is still the same one, since that runs before the frame's waits end.</summary>
     public static Task NextFrame(CancellationToken token = default) => Update.Add(static () => true, token);
 
     /// <summary>One frame is enough for the layout, wherever in a frame the wait began.</summary>
