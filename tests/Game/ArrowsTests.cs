@@ -98,6 +98,21 @@ public sealed partial class ArrowsTests
     public void Only_the_clock_converts_local_times() =>
         Assert.Empty(Sources.Where(source => source.Code.Contains(".ToUniversalTime()") || source.Code.Contains(".ToLocalTime()")).Select(source => source.Path));
 
+    /// <summary>Whoever begins to use such a file takes its first line away.</summary>
+    [Fact]
+    public void Nothing_that_runs_uses_a_spare_file()
+    {
+        var spare = Sources.Where(source => source.IsSpare).SelectMany(source => TypeName().Matches(source.Code)).Select(name => name.Value).ToHashSet();
+
+        var used =
+            from source in Sources
+            where !source.IsSpare
+            from name in Regex.Matches(source.Code, @"\w+").Select(word => word.Value).Where(spare.Contains).Distinct()
+            select $"{name} in {source.Path}";
+
+        Assert.Empty(used);
+    }
+
     private static bool IsContract(Type type) =>
         type.IsInterface || type.IsValueType || typeof(ISignal).IsAssignableFrom(type)
         || type.GetMethod("<Clone>$", BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly) != null;
@@ -112,9 +127,10 @@ public sealed partial class ArrowsTests
             .. from file in Directory.EnumerateFiles(Folder, "*.cs", SearchOption.AllDirectories)
                let path = Path.GetRelativePath(Folder, file).Replace('\\', '/')
                where path.Split('/')[0] is not ("bin" or "obj")
-               let code = Comment().Replace(File.ReadAllText(file), "")
+               let text = File.ReadAllText(file)
+               let code = Comment().Replace(text, "")
                let imports = FeatureName().Matches(code).SelectMany(Prefixes).Where(name => namespaces.Contains(Root + name)).Distinct()
-               select new Source(path, code, OwnNamespace().Match(code).Groups[1].Value, [.. imports]),
+               select new Source(path, code, OwnNamespace().Match(code).Groups[1].Value, [.. imports], text.StartsWith("// Spare:", StringComparison.Ordinal)),
         ];
     }
 
@@ -131,8 +147,11 @@ public sealed partial class ArrowsTests
     [GeneratedRegex(@"^namespace Oravine\.Game\.([\w.]+);", RegexOptions.Multiline)]
     private static partial Regex OwnNamespace();
 
+    [GeneratedRegex(@"(?<=^(public|internal) [^(:;{\n]*\b(class|interface|enum|struct|record|delegate) )(?!class|struct)\w+", RegexOptions.Multiline)]
+    private static partial Regex TypeName();
+
     [GeneratedRegex(@"^\s*//.*$", RegexOptions.Multiline)]
     private static partial Regex Comment();
 
-    private sealed record Source(string Path, string Code, string Namespace, string[] Imports);
+    private sealed record Source(string Path, string Code, string Namespace, string[] Imports, bool IsSpare);
 }

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Analytics;
 
 /// <summary>Lines about analytics for a developer's console.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Common;
 
 /// <summary>How a camera travels to another place.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Common;
 
 /// <summary>Tweens of where an element lies on its parent.</summary>

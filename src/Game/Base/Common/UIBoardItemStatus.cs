@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Common;
 
 /// <summary>How far an item of a merge board has come.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using System.Globalization;
 
 namespace Oravine.Game.Base.Localization;

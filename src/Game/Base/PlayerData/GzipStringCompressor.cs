@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using System.Buffers.Binary;
 using System.IO.Compression;
 using System.Text;

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.PlayerData;
 
 public enum GetDocumentResponseStatus { DEFAULT = 0, NOTFOUND = 1, FOUND = 2, OTHER = 3 }

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Network;

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Events.WeeklyPass;
 
 /// <summary>Falls on premium once in seven throws.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Lobby.Notifications;

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Home.Currency;
 
 /// <summary>So many coins, rising from where they were earned until they fade.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Screens;
 
 /// <summary>Shows what lies on it, and does no more.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>A part of the flower. It follows the flower's angle more or less, to the one side or the other.</summary>

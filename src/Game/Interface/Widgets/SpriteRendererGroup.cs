@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Shows, fades and sorts the sprites and texts of the world below its object as one.</summary>

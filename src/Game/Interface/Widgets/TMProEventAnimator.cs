@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Lets clips and scenarios change the words and the look of a text.</summary>

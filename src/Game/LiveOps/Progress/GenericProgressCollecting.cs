@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;

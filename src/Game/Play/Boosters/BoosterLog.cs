@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using System.Runtime.CompilerServices;
 using Oravine.Game.Base.Foundation;
 

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>What names the puzzle among the game's modes.</summary>

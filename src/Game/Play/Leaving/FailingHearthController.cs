@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.Leaving;
 
 /// <summary>A heart of the fail screen that counts down without showing it.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.SceneHelpers;
 
 /// <summary>Keeps its object turning about the z axis, faster or slower with each torque.</summary>

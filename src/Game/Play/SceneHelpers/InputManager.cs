@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.SceneHelpers;
 
 /// <summary>Tells of presses and releases anywhere on the screen, with the pointer's position.</summary>

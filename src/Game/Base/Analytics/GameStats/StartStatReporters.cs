@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Base.Analytics.GameStats;

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Finds a service of the root container when it is first read, and keeps it, also across a restart of the game.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Foundation.StateMachines;
 
 /// <summary>Goes from state to state by the transitions that lead out of the present one, the first open one in the order of registration.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Foundation.StateMachines;
 
 /// <summary>A machine whose states are classes, one object of each.</summary>

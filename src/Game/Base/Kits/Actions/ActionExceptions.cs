@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>For features that can't go on with an action in this state; the kit itself only warns.</summary>

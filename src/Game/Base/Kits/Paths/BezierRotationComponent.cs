@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Turns an object the way in which it travels on a curve.</summary>

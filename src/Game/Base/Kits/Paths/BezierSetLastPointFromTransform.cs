@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Lets curves end at an object, as it stands when this component is created.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Spreads its progress over others: one after another at offset 0, all together at 1, overlapping between.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Several curves, walked one after another; the progress runs from 0 to their number.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Kits.Pools;

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Base.Kits.Utilities;
 
 /// <summary>Names people, and makes up players for leaderboards.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using System.Net.Mime;
 using System.Text;
 using Newtonsoft.Json;

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Events.DailyPuzzle.Calendar;
 using Oravine.Game.Events.DailyPuzzle.Months;
 

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Events.Expedition.Looks;
 
 /// <summary>Something that runs along a way through points.</summary>

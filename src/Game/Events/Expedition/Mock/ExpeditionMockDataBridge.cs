@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.Progress;

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Events.Expedition.Utilities;
 
 /// <summary>Where the expedition looks for the cameras of its host, which needs none of them switched. The first one stays.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Events.Expedition.Utilities;
 
 /// <summary>A place as it is written into files.</summary>

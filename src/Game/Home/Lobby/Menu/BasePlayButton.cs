@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Home.Lobby.Menu;

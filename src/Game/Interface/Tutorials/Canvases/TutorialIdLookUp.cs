@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Tutorials.Canvases;
 
 /// <summary>A catalogue of tutorial ids for those who author canvases. The running game does not read it.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Items;
 
 /// <summary>The drawings of a gift box that can be opened: laid over each other, the parts make the whole one.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Keeps a text bent along a curve while it is enabled, whatever the text becomes.</summary>

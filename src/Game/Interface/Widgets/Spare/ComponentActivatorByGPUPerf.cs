@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Interface.Widgets.Utilities;
 
 namespace Oravine.Game.Interface.Widgets.Spare;

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Makes its object larger the nearer two others are to each other, and smaller the further apart they are.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Spreads its children evenly from the middle of its lower edge to the middle of its upper edge.</summary>

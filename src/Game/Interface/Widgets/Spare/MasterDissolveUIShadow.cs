@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Lays a shadow under the picture it is on. The picture's own transparency counts for the shadow too.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Draws by lot, each time the animator on its object enters a state, which way it goes on from there.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>A number of a material, and between what it may lie.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using System.Diagnostics.CodeAnalysis;
 
 namespace Oravine.Game.Interface.Widgets.Spare;

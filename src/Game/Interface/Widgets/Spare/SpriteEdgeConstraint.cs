@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Puts its object on the middle of a sprite's edge, as the edges stand in the world.</summary>

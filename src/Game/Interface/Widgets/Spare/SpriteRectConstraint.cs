@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Where in its parent's rectangle a sprite hangs. The numbers are stored in templates.</summary>

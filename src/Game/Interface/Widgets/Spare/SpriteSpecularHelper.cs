@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Lets the sprite or picture on its object shine; moving the lights moves the highlight.</summary>

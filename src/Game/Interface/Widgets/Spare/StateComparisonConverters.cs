@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Newtonsoft.Json;
 
 namespace Oravine.Game.Interface.Widgets.Spare;

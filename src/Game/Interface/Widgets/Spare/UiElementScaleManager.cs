@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Shrinks its element where the canvas is narrower than the one that the game was composed for.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>The graphics of one theme of the interface, by the names of their drawings. What has no drawing is drawn from the colours.</summary>

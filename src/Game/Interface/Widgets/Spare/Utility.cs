@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Small things that many screens do to vectors, lists and colours.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Interface.Widgets.Spare;
 
 /// <summary>Turns its object as a sprite grows wider: a reel that lets out what the sprite shows.</summary>

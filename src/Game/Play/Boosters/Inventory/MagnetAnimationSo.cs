@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.Boosters.Inventory;
 
 /// <summary>How the older magnet lifts tiles and sets them down. Times are in seconds.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.Boosters.Logic;
 
 /// <summary>A count of revives for the stats. The booster manager keeps its own, by reason.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.Levels.Balancing;
 
 // The puzzle has no experience, batteries or bombs to ease, so it binds none of these.

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.Levels.Editor;
 
 /// <summary>A tile that flips over like a coin on its way to its place, and shows what it is.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.Levels.Editor;
 
 /// <summary>What can be seen on a tile, one template for each type.</summary>

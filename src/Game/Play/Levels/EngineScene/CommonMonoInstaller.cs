@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.Levels.EngineScene;
 
 /// <summary>Binds what designers have tuned, each as itself and its interfaces, and gives it the services that it asks for.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.Levels.EngineScene;
 
 /// <summary>Keeps an object when another scene is loaded.</summary>

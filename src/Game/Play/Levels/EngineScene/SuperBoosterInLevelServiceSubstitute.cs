@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Base.Kits.GameItems;
 
 namespace Oravine.Game.Play.SceneHelpers.Particles;

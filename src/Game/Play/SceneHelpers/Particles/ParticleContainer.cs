@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Play.SceneHelpers.Particles;
 
 /// <summary>The particles that a scene keeps in pools.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Puzzle.Model.Treadmill;
 
 /// <summary>How the two handles of a node depend on each other.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 namespace Oravine.Game.Puzzle.Model.Treadmill;
 
 /// <summary>Measures of a single cubic curve.</summary>

@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Localization;

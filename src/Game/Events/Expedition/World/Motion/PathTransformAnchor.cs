@@ -1,3 +1,4 @@
+// Spare: the running game uses nothing in this file.
 using Oravine.Game.Events.Expedition.Looks;
 
 namespace Oravine.Game.Events.Expedition.World.Motion;
