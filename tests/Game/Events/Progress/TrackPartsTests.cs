@@ -53,9 +53,8 @@ public sealed class TrackPartsTests
 
         game.ExpectError("Unable to claim rewards, eventId: e, missionIndex: 3");
         rewards.ClaimMissionRewards("e", 3);
-        game.Settle();
+        game.RunUntil(() => office.HeldRewardIds(office.Players[0]).Count == 0);
         Assert.Equal(coins + 100, PlayerData.Coin);
-        Assert.Empty(office.HeldRewardIds(office.Players[0]));
     }
 
     [Fact]
