@@ -35,17 +35,10 @@ public static class Rotations
             return Quaternion.Identity;
 
         var z = Vector3.Normalize(forward);
-        var x = Vector3.Cross(up, z);
-        if (x.LengthSquared() < 1e-12f)
-            x = Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY, z);
-        x = Vector3.Normalize(x);
-        var y = Vector3.Cross(z, x);
-
-        return Quaternion.CreateFromRotationMatrix(new(
-            x.X, x.Y, x.Z, 0f,
-            y.X, y.Y, y.Z, 0f,
-            z.X, z.Y, z.Z, 0f,
-            0f, 0f, 0f, 1f));
+        if (Vector3.Cross(up, z).LengthSquared() < 1e-12f)
+            up = MathF.Abs(z.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY;
+        // The framework's worlds look along their negative z.
+        return Quaternion.CreateFromRotationMatrix(Matrix4x4.CreateWorld(Vector3.Zero, -forward, up));
     }
 
     public static Quaternion Look(Vector3 forward) => Look(forward, Vector3.UnitY);
