@@ -35,7 +35,7 @@ public sealed class VedevIvuveLevelManager(
 
     /// <summary>The blocker for which the level stands failed.</summary>
     public BlockerType? GetSelectedBlockerType() =>
-        LevelState == LevelState.LevelFailed && Game.LastFailReason is >= FailReason.ICE and var reason ? (BlockerType)(reason - FailReason.QUIT) : null;
+        LevelState == LevelState.LevelFailed ? BlockerReasons.BlockerOf(Game.LastFailReason) : null;
 
     public int? GetBlockingBlockersCount() => Board.LastDeadlock?.BlockingBlockersCount;
 
