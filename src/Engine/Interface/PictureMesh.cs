@@ -51,8 +51,10 @@ public sealed class PictureMesh : IQuads
             _vertices.Add(corner with { Position = corner.Position + new Vector3(offset, 0), Color = color.Fade(corner.Color.A) });
         }
 
-        _indices.InsertRange(0, _indices.Select(index => (ushort)(index + corners)).ToList());
-        (ShadowIndices, ShadowColor) = (_indices.Count / 2, color);
+        (ShadowIndices, ShadowColor) = (_indices.Count, color);
+        _indices.InsertRange(0, _indices);
+        for (var i = 0; i < ShadowIndices; i++)
+            _indices[i] += (ushort)corners;
     }
 
     public void Quad(Texture? texture, Rect area, Vector2 topLeft, Vector2 bottomRight, Color color)

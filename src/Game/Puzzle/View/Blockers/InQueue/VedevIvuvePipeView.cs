@@ -59,9 +59,11 @@ public sealed class VedevIvuvePipeView(MeshRenderer arm1, MeshRenderer arm2) : C
     private static void Stretch(SceneObject arm, Vector3 way)
     {
         var length = way.Length();
-        var thickness = Array.Find(DistanceScaleRanges, range => length < range.MaxDistance).Scale;
+        var range = 0;
+        while (range < DistanceScaleRanges.Length - 1 && length >= DistanceScaleRanges[range].MaxDistance)
+            range++;
         if (length > 0.00001f)
             arm.Rotation = Rotations.Look(way);
-        arm.Scale = new(thickness, Flatness, length);
+        arm.Scale = new(DistanceScaleRanges[range].Scale, Flatness, length);
     }
 }
