@@ -4,7 +4,6 @@ using Oravine.Game.Events.Progress.Flow;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.LiveOps.Progress.Steps;
-using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Events.Progress;
 
@@ -84,11 +83,7 @@ public sealed partial class GenericProgressLiveOp
 
         // With layers the pop-up runs beside this action, and must have closed before its event is gone.
         var popupOver = actionSequencer.IsLayeringEnabled ? _popupOver : Task.CompletedTask;
-        var end = new RunTaskGameAction(() => EndAfter(popupOver), Priority);
-
-        // A level that begins empties the lobby's queue, which the end then joins again.
-        end.Cancelled += _ => IsEndQueued = false;
-        actionSequencer.AddAction(Settings.SequenceKind, end);
+        actionSequencer.AddAction(Settings.SequenceKind, new RunTaskGameAction(() => EndAfter(popupOver), Priority) { OutlastsLevel = true });
     }
 
     /// <summary>Queues the pop-up, unless it waits or is open already.</summary>
@@ -100,22 +95,13 @@ public sealed partial class GenericProgressLiveOp
         var action = _pendingPopup = new(
             source, Data.EventId ?? Id, _viewController, _viewData!, GetPopupViewData, GetBadgeViewData, HasEventEnded ? HandleEventEnded : null, ForgetPopup,
             source == LiveOpConst.Ftue ? Priority + LiveOpConst.FTUE_PRIORITY : Priority);
-        action.Completed += _ => OnOver();
-        action.Cancelled += _ =>
-        {
-            OnOver();
-
-            // A level that begins empties the lobby's queue. Who comes back from it still meets the new track.
-            if (source == LiveOpConst.Ftue && !IsOver && !HasEventEnded)
-                ShowGenericProgressFtuePopup();
-        };
+        action.OutlastsLevel = HasEventEnded || source == LiveOpConst.Ftue;
+        action.Completed += OnOver;
+        action.Cancelled += OnOver;
         _popupOver = over.Task;
-        if (source == LiveOpConst.Ftue)
-            actionSequencer.AddBehindPreLevel(Settings.SequenceKind, action).Forget(GenericProgressConst.GPE);
-        else
-            actionSequencer.AddAction(Settings.SequenceKind, action);
+        actionSequencer.AddAction(Settings.SequenceKind, action);
 
-        void OnOver()
+        void OnOver(IAction _)
         {
             if (_pendingPopup == action)
                 ForgetPopup();

@@ -70,9 +70,9 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         };
     }
 
-    /// <summary>Whether the player has a window open, or one is on its way in. A bubble is none.</summary>
+    /// <summary>Whether anything that the player has to close stands before the lobby's pages, or is on its way in.</summary>
     public bool IsWindowOpen =>
-        ScreenManager?.Peek() is PopUp || popups.Children.Any(static popup => popup.IsActive && popup.Get<PopupViewBase>() is { IsClosed: false, IsWindow: true });
+        ScreenManager?.Peek()?.GetName() is not (null or MenuManager.LobbyScreen) || HasWindow(popups.Children);
 
     public bool IsStoreActive() => Array.Exists(StorePopUps, IsScreenActive);
 
@@ -156,8 +156,6 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         var services = QiroApplication.RootContainer;
         _uiData = services.Resolve<UIData>();
         _queue = services.TryResolve<IActionSequencerService>();
-        if (_queue is ActionSequencerService queue)
-            queue.IsWindowComing = () => ScreenManager.Peek() is PopUp { Owner: var window } && window.GetBelow<CloseButton>() != null;
         _uiData.CreateDictionary(services.Resolve<IConfigDefaultsService>());
         Curtain = Spawn<Curtain>(Curtain.Template);
         WarningNotificationManager = QiroApplication.RootContainer.Spawn(WarningNotificationManager.Template, systemParent).Get<WarningNotificationManager>()!;
@@ -180,6 +178,18 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         MenuManager?.Dispose();
         if (Instance == this)
             Instance = null;
+    }
+
+    // Asked in each frame in which something waits for it.
+    private static bool HasWindow(IReadOnlyList<SceneObject> popups)
+    {
+        for (var i = 0; i < popups.Count; i++)
+        {
+            if (popups[i].IsActive && popups[i].Get<PopupViewBase>() is { IsClosed: false, IsWindow: true })
+                return true;
+        }
+
+        return false;
     }
 
     private T Spawn<T>(string template) where T : Component => QiroApplication.RootContainer.Spawn(template, generalParent).Get<T>()!;

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Menu;
@@ -39,9 +40,11 @@ public interface IUIContainerService
     void ExitMiniGameUI();
 }
 
-public sealed class UIContainerService(UILoader uiLoader) : IUIContainerService, IScreenManager
+public sealed class UIContainerService(UILoader uiLoader) : IUIContainerService, IScreenManager, IOpenWindows
 {
     private CurrencyPanelVisibility? _cachedCurrencyPanelVisibility;
+
+    public bool IsWindowOpen => UIContainer.Instance?.IsWindowOpen == true;
 
     public Element ScreenRectTransform => Root.ScreenRectTransform;
 

@@ -81,13 +81,11 @@ public sealed class AlbumViewController(
     /// <summary>Ends when all that is complete has been paid.</summary>
     public async Task RunCompletionTasksInSequencerAsync()
     {
-        // A level that begins cancels what waits in the lobby; the tasks then take their turn again.
         while (!_cancellationToken.IsCancellationRequested && _activeCompletionFlowTasks.FindAll(task => !task.HasRun) is { Count: > 0 } tasks)
         {
-            var sequence = new ActionSequence { Priority = EventPriority };
+            var sequence = new ActionSequence { Priority = EventPriority, OutlastsLevel = true };
             tasks.ForEach(task => sequence.AddAction(new AlbumCompletionFlowAction(task, EventPriority)));
-            if (!await RunInTurn(SequenceKind.Lobby, sequence))
-                await Wait.NextFrame();
+            await RunInTurn(SequenceKind.Lobby, sequence);
         }
     }
 
@@ -96,12 +94,11 @@ public sealed class AlbumViewController(
 
     private IAsset? Asset(string key) => _assetsController.GetCardsLiveOpAsset(key);
 
-    /// <summary>False when the action was cancelled.</summary>
-    private Task<bool> RunInTurn(SequenceKind kinds, IAction action)
+    private Task RunInTurn(SequenceKind kinds, IAction action)
     {
-        var over = new TaskCompletionSource<bool>();
-        action.Completed += _ => over.TrySetResult(true);
-        action.Cancelled += _ => over.TrySetResult(false);
+        var over = new TaskCompletionSource();
+        action.Completed += _ => over.TrySetResult();
+        action.Cancelled += _ => over.TrySetResult();
         actionSequencerService.AddAction(kinds, action);
         return over.Task;
     }

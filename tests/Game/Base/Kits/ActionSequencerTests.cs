@@ -24,6 +24,7 @@ public sealed class ActionSequencerTests : IDisposable
         _container.Instance<IConfigDefaultsService>(_toggles);
         _container.Instance<IOfflineService>(_connection);
         _container.Instance<IScreenManager>(_screens);
+        _container.Instance<IOpenWindows>(_screens);
         _container.Install<ActionSequencerInstaller>();
         _container.Start();
         _sequencer = _container.Resolve<IActionSequencerService>();
@@ -221,6 +222,20 @@ public sealed class ActionSequencerTests : IDisposable
     }
 
     [Fact]
+    public void What_outlasts_a_level_stays_in_the_queue_unless_it_is_a_step_of_something_else()
+    {
+        var step = new Held("step", _ran) { OutlastsLevel = true };
+        var chain = new ActionSequence();
+        chain.AddAction(step);
+        _sequencer.AddAction(SequenceKind.Lobby, chain);
+        _sequencer.AddAction(SequenceKind.Lobby, new Held("kept", _ran) { OutlastsLevel = true });
+        _sequencer.CancelActionsInSequence(SequenceKind.Lobby);
+        Assert.True(step.IsCancelled);
+        _host.Step();
+        Assert.Equal(["kept"], _ran);
+    }
+
+    [Fact]
     public void The_snapshot_tells_what_runs_what_waits_and_what_was_last()
     {
         _connection.IsOffline = true;
@@ -367,8 +382,10 @@ public sealed class ActionSequencerTests : IDisposable
         public void OnLoginFailure() => IsOffline = true;
     }
 
-    private sealed class Screens : IScreenManager
+    private sealed class Screens : IScreenManager, IOpenWindows
     {
+        public bool IsWindowOpen { get; set; }
+
         public string? Opened { get; private set; }
 
         public void OpenScreen(string screen, ScreenArguments? args) => Opened = screen;

@@ -28,8 +28,11 @@ public class ActionSequence : IActionSequence
 
     public bool CancelOnPaused { get; set; }
 
-    /// <summary>Asked before an action begins; whoever says yes runs the queue again later. Others may go first meanwhile.</summary>
-    public Predicate<IAction>? MustWait { get; init; }
+    /// <summary>Chooses what begins next; without it, the first. Whoever chooses none runs the queue again later.</summary>
+    public Func<List<IAction>, IAction?>? Choose { get; init; }
+
+    /// <summary>A click has asked for something that waits here. What stands behind something that runs holds nobody up, for that may wait for the others.</summary>
+    public bool IsAskedToGoOn => RunningAction == null && _sequence.Exists(static action => action.IsAskedFor);
 
     public Layer Layer => Layer.BaseLayer;
 
@@ -85,15 +88,18 @@ public class ActionSequence : IActionSequence
             Continue();
     }
 
-    /// <summary>Cancels what waits and interrupts what runs, but for what outlasts a level. What somebody queues in answer to that stays, and begins when the queue is run again.</summary>
-    public void Cancel()
+    /// <summary>Cancels what waits and interrupts what runs. What somebody queues in answer to that stays, and begins when the queue is run again.</summary>
+    public void Cancel() => Cancel(static _ => true);
+
+    /// <summary>The same, but what waits and isn't chosen stays.</summary>
+    public void Cancel(Predicate<IAction> choice)
     {
         // A step that is interrupted may cancel its queue once more.
         var wasBeingCancelled = _isBeingCancelled;
         _isBeingCancelled = true;
         try
         {
-            CancelActions();
+            CancelActions(choice);
         }
         finally
         {
@@ -127,17 +133,17 @@ public class ActionSequence : IActionSequence
     /// <summary>Lets a new action join those that wait.</summary>
     protected virtual void OnAddAction(List<IAction> sequence, IAction action) => sequence.Add(action);
 
-    private void CancelActions()
+    private void CancelActions(Predicate<IAction> choice)
     {
         foreach (var action in _sequence.ToArray().Reverse())
         {
-            if (!_sequence.Contains(action) || action.OutlastsLevel)
+            if (!_sequence.Contains(action) || !choice(action))
                 continue;
             Remove(action);
             action.TryCancel();
         }
 
-        if (RunningAction is { OutlastsLevel: false } running && !running.TryCancel())
+        if (RunningAction is { } running && !running.TryCancel())
             OnActionCompleted(running);
     }
 
@@ -145,7 +151,7 @@ public class ActionSequence : IActionSequence
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused && !_isBeingCancelled && _sequence.Find(action => MustWait?.Invoke(action) != true) is { } next)
+        else if (!_isPaused && !_isBeingCancelled && (Choose == null ? _sequence[0] : Choose(_sequence)) is { } next)
             Begin(next);
     }
 

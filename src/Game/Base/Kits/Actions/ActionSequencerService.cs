@@ -6,25 +6,22 @@ namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>The queues of all kinds and layers. They exist once the player's profile has been fetched.</summary>
 public sealed partial class ActionSequencerService(
-    ILogger logger, IConfigDefaultsService configDefaultsService, IActionsLayerProvider actionsLayerProvider)
+    ILogger logger, IConfigDefaultsService configDefaultsService, IActionsLayerProvider actionsLayerProvider, Lazy<IOpenWindows> windows)
     : IActionSequencerService, ILateTickable, IService
 {
     private static readonly SequenceKind[] AllKinds = Enum.GetValues<SequenceKind>()[1..];
     private static readonly Layer[] AllLayers = Enum.GetValues<Layer>();
 
     // By kind, then by layer.
-    private readonly Dictionary<SequenceKind, IActionSequence[]> _sequencesByKind = [];
+    private readonly Dictionary<SequenceKind, ActionSequence[]> _sequencesByKind = [];
     private readonly HashSet<object> _pauseRegisteredObjects = new(ReferenceEqualityComparer.Instance);
     private bool _isWaitingForPreviousSequenceToStopRunning;
 
     public SequenceKind ActiveSequenceKind { get; private set; }
 
-    /// <summary>Tells of a window that can't be closed yet, for it still slides in.</summary>
-    public Func<bool>? IsWindowComing { get; set; }
-
     public bool IsLayeringEnabled => configDefaultsService.GetToggle("action_sequencer_layering", false);
 
-    private IActionSequence[] ActiveLayers => LayersOf(ActiveSequenceKind);
+    private ActionSequence[] ActiveLayers => LayersOf(ActiveSequenceKind);
 
     public Task InitializeAsync()
     {
@@ -90,7 +87,7 @@ public sealed partial class ActionSequencerService(
     public void CancelActionsInSequence(SequenceKind sequenceKind)
     {
         foreach (var sequence in LayersOf(sequenceKind))
-            sequence.Cancel();
+            sequence.Cancel(static action => !action.OutlastsLevel);
     }
 
     public void Pause(object obj)
@@ -112,7 +109,7 @@ public sealed partial class ActionSequencerService(
 
     public void Stop()
     {
-        foreach (var sequence in _sequencesByKind.Values.SelectMany(static layers => layers).OfType<ActionSequence>())
+        foreach (var sequence in _sequencesByKind.Values.SelectMany(static layers => layers))
             sequence.Stop();
     }
 
@@ -120,7 +117,7 @@ public sealed partial class ActionSequencerService(
 
     public Layer GetLayer(ActionCluster cluster) => actionsLayerProvider.GetLayer(cluster);
 
-    private IActionSequence[] LayersOf(SequenceKind kind) => _sequencesByKind.GetValueOrDefault(kind, []);
+    private ActionSequence[] LayersOf(SequenceKind kind) => _sequencesByKind.GetValueOrDefault(kind, []);
 
     // Another login begins anew: what was queued before it is dropped, and what runs is the last of its queue.
     private void Initialize()
@@ -136,29 +133,18 @@ public sealed partial class ActionSequencerService(
     }
 
     // What a click asks for joins the queue before anything else begins, goes first, and opens above the window with the button.
-    // All else comes when the player has closed what they opened. A tab's page doesn't hold it up, since the tabs wait for the queue.
-    private bool MustWaitAtHome(IAction action) =>
-        Button.Answering != null || !action.IsAskedFor && (Array.Exists(LayersOf(SequenceKind.Lobby), HasAskedFor) || IsWindowOpen());
-
-    // What stands behind something that runs holds nobody up, for that may wait for the others.
-    private bool HasAskedFor(IActionSequence sequence)
+    // All else comes when the player has closed what they opened.
+    private IAction? ChooseAtHome(List<IAction> waiting)
     {
-        if (sequence.RunningAction != null)
-            return false;
-        for (var i = 0; i < sequence.PendingActions.Count; i++)
-        {
-            if (sequence.PendingActions[i].IsAskedFor)
-                return true;
-        }
-
-        return false;
+        if (Button.Answering != null)
+            return null;
+        return waiting.Find(static action => action.IsAskedFor)
+            ?? (Array.Exists(LayersOf(SequenceKind.Lobby), static layer => layer.IsAskedToGoOn) || windows.Value.IsWindowOpen ? null : waiting[0]);
     }
 
-    private bool IsWindowOpen() => IsWindowComing?.Invoke() == true || WayOut.OfTopmostWindow() is not (null or SmallButton { LeavesPage: true });
-
-    private PrioritisedActionSequence MakeSequence(SequenceKind kind)
+    private ActionSequence MakeSequence(SequenceKind kind)
     {
-        var sequence = new PrioritisedActionSequence { MustWait = kind == SequenceKind.Lobby ? MustWaitAtHome : null };
+        var sequence = new PrioritisedActionSequence { Choose = kind == SequenceKind.Lobby ? ChooseAtHome : null };
         sequence.SingleActionCompleted += action => OnFinished(action, "completed");
         sequence.SingleActionCancelled += action => OnFinished(action, "cancelled");
         sequence.Pause();

@@ -27,7 +27,7 @@ public interface IAction
     /// <summary>A click has asked for it. Who goes on after an <c>await</c> says so here.</summary>
     bool IsAskedFor { get; set; }
 
-    /// <summary>A level that begins neither cancels nor interrupts it: it is still to come when the player is back in the lobby.</summary>
+    /// <summary>A level that begins leaves it in the lobby's queue, where it waits for the player to come back.</summary>
     bool OutlastsLevel { get; set; }
 
     /// <summary>Skipped while the game is played offline.</summary>

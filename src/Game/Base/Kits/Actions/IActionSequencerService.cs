@@ -39,3 +39,10 @@ public interface IActionSequencerService
 
     Layer GetLayer(ActionCluster cluster);
 }
+
+/// <summary>Tells the lobby's queue when the player attends to something else.</summary>
+public interface IOpenWindows
+{
+    /// <summary>Whether the player has a window open, or one is on its way in.</summary>
+    bool IsWindowOpen { get; }
+}

@@ -38,6 +38,8 @@ public class ExpeditionChapterCompletedPopup : PopupViewBase
 /// <summary>Covers the display while a flow changes what lies beneath.</summary>
 public class ExpeditionTransitionPopup : PopupViewBase
 {
+    public override bool IsWindow => false;
+
     public ScenarioBase? OpenScenario { get; init; }
 
     public ScenarioBase? CloseScenario { get; init; }

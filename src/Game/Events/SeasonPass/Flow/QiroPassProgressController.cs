@@ -72,23 +72,11 @@ public sealed partial class QiroPassProgressController(
         if (_data.IsEventEnded(time))
             return;
         if (isActivatedInThisSession)
-            Announce();
+            _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
         else if (IsEligibleForFtue)
             _popups.Main.Show(QiroPassLiveOpConst.EventStarted);
         _icon.ShowIcon(_data.EventId, assets.Badge).Forget(QiroPassLiveOpConst.Tag);
         ReTriggerClaimFlowInCaseOfClaimFail().Forget(QiroPassLiveOpConst.Tag);
-    }
-
-    private void Announce()
-    {
-        _popups!.Start.Show(QiroPassLiveOpConst.EventStarted);
-
-        // The player may have gone on to a level before it could open.
-        _subscriptions.On<ReturnToLobbySignal>(() =>
-        {
-            if (!_popups.Start.HasBeenShown && !_data.IsEventEnded(time))
-                _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
-        });
     }
 
     public void UpdateData(QiroPassLiveOpData data)
@@ -128,6 +116,7 @@ public sealed partial class QiroPassProgressController(
         SignalBus.Get<QiroPassOfferOverSignal>().Invoke(_data.EventId);
         _triggers?.Dispose();
         HideIcon().Forget(QiroPassLiveOpConst.Tag);
+        _popups?.Start.Close();
         _popups?.Main.Close();
         _popups?.Offer.Close();
         try

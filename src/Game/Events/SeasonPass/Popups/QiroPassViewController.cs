@@ -3,7 +3,6 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.SeasonPass.ViewData;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Events.SeasonPass.Popups;
 
@@ -51,9 +50,6 @@ public abstract class QiroPassViewController<TViewData, TAction>(
     where TViewData : QiroPassViewData
     where TAction : GameAction
 {
-    /// <summary>False as long as every one that was queued has been cancelled, as a level does that begins.</summary>
-    public bool HasBeenShown { get; private set; }
-
     /// <summary>From the moment in which it is queued until the pop-up is closed.</summary>
     protected TAction? Action { get; private set; }
 
@@ -67,9 +63,9 @@ public abstract class QiroPassViewController<TViewData, TAction>(
 
         // However it leaves the queue: a skipped or cancelled one must not keep the pop-up from opening later.
         action.Completed += OnOver;
-        action.Completed += _ => HasBeenShown = true;
         action.Cancelled += OnOver;
-        actionSequencer.AddBehindPreLevel(ViewData.SequenceKind, action).Forget(QiroPassLiveOpConst.Tag);
+        action.OutlastsLevel = source == QiroPassLiveOpConst.EventStarted;
+        actionSequencer.AddAction(ViewData.SequenceKind, action);
     }
 
     /// <summary>One that still waits will not open any more.</summary>

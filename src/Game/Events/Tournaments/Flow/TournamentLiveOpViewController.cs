@@ -107,13 +107,13 @@ public sealed partial class TournamentLiveOpViewController(
         };
         var teaches = status == LeaderboardUserStatus.PreEnroll && IsStreakQuestFtueDue(StreakQuestFtueFirstPart);
         var join = new TournamentShowJoinPopupAction(viewData.Priority, Id, source, _joinPopupAsset!, _viewData, allowed) { Teaches = teaches };
-        var action = new TournamentFrequencyAction($"{Id}_TournamentPreLeaderboard_{source}", join, TriggerOf(viewData, source));
+        var action = new TournamentFrequencyAction($"{Id}_TournamentPreLeaderboard_{source}", join, TriggerOf(viewData, source)) { OutlastsLevel = source != BadgeClicked };
         IsTournamentJoinPopUpDisplayed = true;
         WhenOver(action, () => IsTournamentJoinPopUpDisplayed = false);
         if (teaches)
             SignalBus.Get<AddStreakTutorialAction>().Invoke(SequenceKind.Lobby, action);
         else
-            sequencer.AddBehindPreLevel(SequenceKind.Lobby, action).Forget(Tournament);
+            sequencer.AddAction(SequenceKind.Lobby, action);
     }
 
     public void ShowTournamentPopup(string source)

@@ -26,7 +26,6 @@ public sealed class AlbumScreen : Screen
     private AlbumScreenView? _albumPopup;
     private AlbumScreenState _state = AlbumScreenState.ComingSoon;
     private bool _initialized;
-    private bool _hasMissedUpdate;
     private int _updates;
 
     public override string GetName() => Name;
@@ -41,11 +40,10 @@ public sealed class AlbumScreen : Screen
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
-        if (!_initialized || _hasMissedUpdate)
-            UpdateAlbumScreen();
         if (_initialized)
             return;
         _initialized = true;
+        UpdateAlbumScreen();
         Subscriptions.Of(this).On<OfflineModeChangedSignal>(UpdateUnlockLevelLocalization).On<CardsUpdateActiveEventSignal>(UpdateAlbumScreen);
     }
 
@@ -87,10 +85,8 @@ public sealed class AlbumScreen : Screen
     // In the lobby's turn, so that an album never changes while the player looks at it.
     private void UpdateAlbumScreen()
     {
-        _hasMissedUpdate = false;
-        var turn = new WaitForSequenceAction(priority: 0);
+        var turn = new WaitForSequenceAction(priority: 0) { OutlastsLevel = true };
         turn.Completed += _ => UpdatePage();
-        turn.Cancelled += _ => _hasMissedUpdate = true;
         _actionSequencerService.AddAction(SequenceKind.Lobby, turn);
     }
 

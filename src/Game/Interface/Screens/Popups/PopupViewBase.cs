@@ -19,7 +19,7 @@ public abstract class PopupViewBase : Component, IPopupView, IPressGuard
 
     public bool IsClosed { get; private set; }
 
-    /// <summary>False for a bubble, which leaves all around it to the player.</summary>
+    /// <summary>False for what the player doesn't have to close, as a bubble or a curtain.</summary>
     public virtual bool IsWindow => true;
 
     /// <summary>It has been closed. Until it is out of sight it stops taps, but none of them counts.</summary>

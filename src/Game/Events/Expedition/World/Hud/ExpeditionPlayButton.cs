@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Home.Lobby.Menu;
-using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Events.Expedition.World.Hud;
 
@@ -10,9 +10,6 @@ namespace Oravine.Game.Events.Expedition.World.Hud;
 public sealed class ExpeditionPlayButton : Component, IPlayButtonView
 {
     public ExpeditionPlayButton(Button button) => button.Clicked += OnPlayButtonDown;
-
-    private static bool IsWindowOpen =>
-        QiroApplication.RootContainer.Resolve<IPopupService>().PopupsContainer?.GetAllBelow<PopupViewBase>().Any(popup => !popup.IsClosed) == true;
 
     public void Activate(GameState willOpenGameState, PlayButtonOpenLocation playButtonOpenLocation)
     {
@@ -32,7 +29,7 @@ public sealed class ExpeditionPlayButton : Component, IPlayButtonView
             await closed.AwaitSignalAsync();
 
             // A window that has waited for the lobby comes first, and the player will press again after it.
-            if (!IsWindowOpen)
+            if (UIContainer.Instance is { IsWindowOpen: false })
                 PlayButton.Play();
         }
 
