@@ -35,6 +35,20 @@ public sealed class StateTests : BackendTest
         Assert.Equal((0, 1, 0), ((await here.Heard("played-elsewhere")).Count, (await there.Heard("played-elsewhere")).Count, (await bobs.Heard("played-elsewhere")).Count));
     }
 
+    /// <summary>Each start gives what is kept for a while a new end, and clears away what has expired.</summary>
+    [Theory]
+    [InlineData("""{"version":2,"events":{"new":{"points":1,"ttl":4900000000000}}}""", 0)]
+    [InlineData("""{"version":2,"events":{"new":{"points":2,"ttl":4900000000000}}}""", 1)]
+    [InlineData("""{"version":2,"events":{"old":{"points":1,"ttl":1000}}}""", 1)]
+    public async Task Who_only_looks_makes_no_other_games_state_old(string seen, int told)
+    {
+        var (here, there) = (await Connect("ann"), await Connect("ann"));
+        await here.Ask(Topic, "putStates", """{"states":{"miniGame":{"version":1,"events":{"old":{"points":1,"ttl":1000},"new":{"points":1,"ttl":4800000000000}}}}}""");
+        await there.Heard("played-elsewhere");
+        await here.Ask(Topic, "putStates", $$"""{"states":{"miniGame":{{seen}} } }""");
+        Assert.Equal(told, (await there.Heard("played-elsewhere")).Count);
+    }
+
     [Fact]
     public async Task Of_two_games_that_have_read_the_same_state_the_first_to_write_makes_the_other_ones_old()
     {

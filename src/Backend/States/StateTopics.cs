@@ -5,7 +5,7 @@ using Oravine.Backend.Sockets;
 namespace Oravine.Backend.States;
 
 /// <summary>Stores the state domains that the game sends, and hands them back.</summary>
-internal sealed class StateTopics(StateStore states, StateEditions editions, All<IStateListener> listeners) : ITopics
+internal sealed class StateTopics(StateStore states, StateEditions editions, All<IStateListener> listeners, TimeProvider time) : ITopics
 {
     private const string Topic = "requestsAggregator";
 
@@ -46,7 +46,7 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
                 throw Refusal.BadRequest($"The domain \"{domain}\" isn't an object");
             foreach (var listener in listeners.Where(listener => listener.Domain == domain))
                 listener.OnState(frame.PlayerId, state);
-            var marked = Visits.Mark(states.Get(frame.PlayerId, domain), state);
+            var marked = Visits.Mark(states.Get(frame.PlayerId, domain), state, time.GetUtcNow());
             hasGoneOn |= marked == null;
             states.Put(frame.PlayerId, domain, marked ?? state.GetRawText());
         }
