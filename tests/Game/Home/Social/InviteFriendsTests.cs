@@ -1,3 +1,4 @@
+using Oravine.Backend;
 using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Invitations;
@@ -130,17 +131,7 @@ public sealed class InviteFriendsTests : IDisposable
     [Fact]
     public void What_was_paid_without_a_connection_is_told_as_soon_as_there_is_one()
     {
-        StartKnown();
-        ClosePopup();
-        var office = _game.Backend.Server.Office;
-        var inviter = office.With((AccountStore accounts) => accounts.LogIn("inviter's device", null, null));
-        office.Do((InvitationStore invitations) => invitations.Add(Player, inviter));
-        _game.Restart();
-        _game.RunUntil(() => _game.IsVisible("WelcomeChallenge"));
-        _game.Run(1);
-        _game.LoseConnection();
-        _game.PressWhenReady("WelcomeChallenge/Main");
-        _game.Run(5);
+        var office = ClaimWelcomeGiftWithoutConnection();
         Assert.Equal(600, PlayerData.Coin);
         Assert.False(Known().ChallengeClaimed);
 
@@ -161,6 +152,18 @@ public sealed class InviteFriendsTests : IDisposable
     [Fact]
     public void A_gift_that_went_with_an_outdated_state_is_offered_again()
     {
+        var office = ClaimWelcomeGiftWithoutConnection();
+        _game.Close();
+        office.PlayElsewhere(Player, "storeCoin", """{"version":1,"coins":70}""");
+        _game.RegainConnection();
+        _game.Start();
+        Assert.Equal(70, PlayerData.Coin);
+        _game.PressWhenReady("WelcomeChallenge/Main");
+        _game.RunUntil(() => PlayerData.Coin == 670);
+    }
+
+    private BackOffice ClaimWelcomeGiftWithoutConnection()
+    {
         StartKnown();
         ClosePopup();
         var office = _game.Backend.Server.Office;
@@ -172,13 +175,7 @@ public sealed class InviteFriendsTests : IDisposable
         _game.LoseConnection();
         _game.PressWhenReady("WelcomeChallenge/Main");
         _game.Run(5);
-        _game.Close();
-        office.PlayElsewhere(Player, "storeCoin", """{"version":1,"coins":70}""");
-        _game.RegainConnection();
-        _game.Start();
-        Assert.Equal(70, PlayerData.Coin);
-        _game.PressWhenReady("WelcomeChallenge/Main");
-        _game.RunUntil(() => PlayerData.Coin == 670);
+        return office;
     }
 
     private static JsonObject Mission(int index, int points, int coins) => new()
