@@ -26,7 +26,9 @@ internal static class MakeCommand
             }
 
             File.WriteAllText(Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, "..", Path.GetFileNameWithoutExtension(file) + ".json"), board.Document);
-            Console.WriteLine($"{file}: of 100 games {board.Wins} are won without thinking ahead ({picture.Wishes.Wins} were wished for), and it takes {board.Seconds:0} s");
+            var (wishes, rating) = (picture.Wishes, board.Rating);
+            Console.WriteLine($"{file}: of 100 games {rating.Casual} are won without thinking ahead ({wishes.Wins} were wished for), "
+                + $"{rating.Careless} without looking (at most {wishes.Careless}), and it takes {board.Seconds:0} s");
         }
         return missing == 0 ? 0 : 1;
     }

@@ -12,6 +12,15 @@ internal sealed class BoardDraft(List<string> colors, int columns, int seconds)
     private readonly List<JObject> _conditions = [];
     private int _groups;
 
+    /// <summary>The same board, to which more can be added.</summary>
+    public BoardDraft Copy()
+    {
+        var copy = new BoardDraft(colors, columns, seconds) { _groups = _groups };
+        copy._elements.AddRange(_elements);
+        copy._conditions.AddRange(_conditions);
+        return copy;
+    }
+
     public int NewGroup() => ++_groups;
 
     /// <summary>Adds an element; without a position it stands nowhere.</summary>

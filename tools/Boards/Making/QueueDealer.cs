@@ -20,6 +20,17 @@ internal sealed class QueueDealer(int columnCount, Random random)
             PushIn(_columns[random.Next(columnCount)]);
     }
 
+    /// <summary>The same queue, in which some shooters have changed places with others near them.</summary>
+    public QueueDealer Shuffled(Random other)
+    {
+        var copy = new QueueDealer(columnCount, other);
+        for (var column = 0; column < columnCount; column++)
+            copy._columns[column].AddRange(_columns[column]);
+        for (var swaps = other.Next(1, 5); swaps > 0; swaps--)
+            copy.Swap();
+        return copy;
+    }
+
     public void AddTo(BoardDraft draft)
     {
         for (var column = 0; column < columnCount; column++)
@@ -37,6 +48,15 @@ internal sealed class QueueDealer(int columnCount, Random random)
             .Where(column => item.Type == ElementTypes.Shooter || _columns[column].Count > 0)
             .ToList();
         return choices.Count > 0 ? choices[random.Next(choices.Count)] : random.Next(columnCount);
+    }
+
+    private void Swap()
+    {
+        var (one, other) = (_columns[random.Next(columnCount)], _columns[random.Next(columnCount)]);
+        var from = random.Next(one.Count);
+        var to = from + random.Next(-3, 4);
+        if (to >= 0 && to < other.Count && one[from].IsPlain && other[to].IsPlain)
+            (one[from], other[to]) = (other[to], one[from]);
     }
 
     // A shooter that comes too early has to wait in the holder or stay in the queue.

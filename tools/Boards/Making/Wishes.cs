@@ -17,6 +17,9 @@ internal sealed class Wishes
     /// <summary>Of a hundred games, so many are won by somebody who does not think ahead.</summary>
     public int Wins { get; private set; } = 90;
 
+    /// <summary>Of a hundred games, so many at most are won by somebody who taps anything.</summary>
+    public int Careless { get; private set; } = 100;
+
     /// <summary>The time that the player has; 0 for as long as it takes.</summary>
     public int Seconds { get; private set; }
 
@@ -46,6 +49,7 @@ internal sealed class Wishes
             case "bullets": Bullets = wish.Count; break;
             case "waiting": Waiting = wish.Count; break;
             case "wins": Wins = wish.Count; break;
+            case "careless": Careless = wish.Count; break;
             case "seconds": Seconds = wish.Count; break;
             default: Specials.Add(wish); break;
         }
