@@ -221,6 +221,23 @@ public sealed class PassJourneyTests : IDisposable
     }
 
     [Fact]
+    public void A_pass_that_ends_before_an_offline_start_pays_what_was_won_since_the_last_list()
+    {
+        Begin(wins: 0);
+        Buy();
+        _game.ReportWins(9);
+        _game.Close();
+        _game.Network.IsConnected = false;
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.Start();
+        _game.Run(3);
+        _game.RegainConnection();
+        EndPass();
+        _game.PressWhenReady("Claim rewards");
+        Assert.Equal(100 + (1 + 2 + 3) + (200 + 300), PlayerData.Coin);
+    }
+
+    [Fact]
     public void A_clock_that_runs_ahead_offline_does_not_end_the_pass()
     {
         Begin(wins: 3);

@@ -145,9 +145,10 @@ public sealed partial class QiroPassProgressController(
     private async Task ShowEndFlow(QiroPassPopups popups)
     {
         cancellationToken.ThrowIfCancellationRequested();
-        if (offline.IsOffline && !await IsOverByServerTime())
+        if (offline.IsOffline)
         {
-            // The list brings it back.
+            // The time may be the device's, and the points those of an old list. The next list brings the pass back.
+            await Wait.Until(() => !offline.IsOffline, cancellationToken);
             OnEndCompleted();
             SignalBus.Get<UpdateLiveOpsSignal>().Invoke();
             return;
@@ -159,13 +160,6 @@ public sealed partial class QiroPassProgressController(
         await new QiroPassEndEventRewardsCommand(ending, popups.EndEventRewards, rewards, rewardsFlow, sequencer).ExecuteAsync();
         await new QiroPassEndCommand(ending, activation, time, OnEndCompleted).ExecuteAsync();
         purchases.ForgetOffers(_data.EventId);
-    }
-
-    // Offline the time may be the device's, and its clock may run ahead.
-    private async Task<bool> IsOverByServerTime()
-    {
-        await Wait.Until(() => !offline.IsOffline, cancellationToken);
-        return _data.IsEventEnded(time);
     }
 
     private void OnEndCompleted()
