@@ -35,6 +35,9 @@ public interface IMiniGamesBalanceData
 {
     MiniGameLiveOpDataModel? GetState(string id);
 
+    /// <summary>Whether the player has gone on to a later round of the event's group. An offline start may still list the earlier one.</summary>
+    bool IsOvertaken(MiniGameLiveOpData liveOpData);
+
     /// <summary>Begins an event. It takes the place of the one before it in its group, and perhaps what was left of its currency.</summary>
     /// <returns>Null when the event has no configuration.</returns>
     MiniGameLiveOpDataModel? CreateNewState(MiniGameLiveOpData liveOpData);
@@ -62,6 +65,9 @@ public sealed class MiniGamesBalanceData(IDataModelDirtyObserver dirtyObserver, 
     private Dictionary<string, MiniGameLiveOpDataModel> MiniGames => Data.MiniGames ??= [];
 
     public MiniGameLiveOpDataModel? GetState(string id) => MiniGames.GetValueOrDefault(id);
+
+    public bool IsOvertaken(MiniGameLiveOpData liveOpData) => liveOpData.ParentEventId is { Length: > 0 } parentId && MiniGames.Any(
+        entry => entry.Value.ParentId == parentId && MiniGameUtils.GetIteration(entry.Key) > MiniGameUtils.GetIteration(liveOpData.EventId));
 
     public bool TryGetState(string id, [NotNullWhen(true)] out MiniGameLiveOpDataModel? miniGame)
     {

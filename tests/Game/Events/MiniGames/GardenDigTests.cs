@@ -44,6 +44,21 @@ public sealed class GardenDigTests
     }
 
     [Fact]
+    public void An_offline_start_keeps_the_second_round_although_its_list_still_has_the_first()
+    {
+        using var game = Begin(_ => { }).Start();
+        game.Get<IMiniGamesBalanceData>().SetStageIndex(Event, 8);
+        game.Restart();
+        game.PressWhenReady("CLAIM");
+        game.RunUntil(() => game.Get<IMiniGamesBalanceData>().GetState(Next) != null);
+        game.Get<IMiniGamesBalanceData>().SetStageIndex(Next, 2);
+        game.LoseConnection();
+        game.Restart();
+        game.RunUntil(() => game.CanPress(Icon));
+        Assert.Equal(2, game.Get<IMiniGamesBalanceData>().GetState(Next)!.StageIndex);
+    }
+
+    [Fact]
     public void The_first_visit_leads_through_all_seven_steps()
     {
         using var game = Begin(settings => settings["miniGameFtue"] = true);

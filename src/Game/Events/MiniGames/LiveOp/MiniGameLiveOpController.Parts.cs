@@ -46,6 +46,8 @@ public sealed partial class MiniGameLiveOpController
         var state = _balanceData.GetState(liveOpData.EventId);
         if (state == null)
         {
+            if (_balanceData.IsOvertaken(liveOpData))
+                return false;
             state = _balanceData.CreateNewState(liveOpData);
 
             // The answer to the activation may have been missed, or have gone to another machine.
