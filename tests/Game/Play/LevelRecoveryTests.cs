@@ -161,6 +161,35 @@ public sealed class LevelRecoveryTests
         game.WinLevel();
     }
 
+    /// <summary>The first lesson waits for a tap on a shooter: none may be left, or the offer to play on stands before it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_first_level_that_was_left_at_its_end_can_be_ended(bool isLost)
+    {
+        using var game = new TestGame { HasLessons = true }.Start();
+        game.Run(1);
+        Assert.True(game.IsVisible("TUTORIAL_FIRST_SHOOTER"));
+        var columns = game.Get<IVedevIvuveController>().CurrentLevelState!.MachineQueue;
+        do
+        {
+            game.Get<MachineTaps>().Tap(columns.First(column => column.Count > 0)[0]);
+            game.Run(0.5);
+        }
+        while (!isLost && columns.Exists(column => column.Count > 0));
+
+        if (isLost)
+            LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
+        game.Run(1);
+        game.Restart();
+        game.Run(2);
+        if (isLost)
+            game.Press("PLAY_ON");
+        else
+            game.PressAt(Display.Size / 2);
+        game.RunUntil(() => game.Get<GameStateManager>().LevelState == (isLost ? LevelState.InLevel : LevelState.LevelWon));
+    }
+
     [Theory]
     [InlineData(true, 1300)]
     [InlineData(false, 900)]

@@ -19,8 +19,8 @@ public sealed class VedevIvuveLevelTutorialFlowController(
 
     private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
-        // Without queues, as in tools, nobody is taught.
-        if (!tutorials.IsGameFtueEnabled || Sequencer.ActiveSequenceKind == SequenceKind.None)
+        // Without queues, as in tools, nobody is taught. Nor is whoever takes up a level in play: it may be lost, or have no shooter left.
+        if (!tutorials.IsGameFtueEnabled || Sequencer.ActiveSequenceKind == SequenceKind.None || state.TotalShootersTapped > 0)
             return;
         if (progress.GetProgress() == 0)
             StartFirstLevelTutorial();
