@@ -206,6 +206,23 @@ public sealed class TeamsPageTests : TeamsTest
     }
 
     [Fact]
+    public void Nobody_gives_up_a_team_for_one_that_was_closed_meanwhile_without_being_asked_again()
+    {
+        Game.Start().JoinTeam();
+        var id = Game.FindTeam("Berry Patch");
+        const string seen = "teamName: 'Berry Patch', teamType: 'Open', maxMembers: 50, members: [{userId: 'x', role: 'Leader'}]";
+        Game.Internet.Answer(id, request => (200, $"{{requestId: '{request.Headers["x-teams-request-id"]}', statusCode: 200, payload: {{teamId: '{id}', {seen}}}}}"));
+        Open("Berry Patch");
+        Game.Internet.Forget(id);
+        Game.Press("Join team");
+        Game.RunUntil(() => Game.CanPress("Confirm"));
+        Assert.Equal("This will be your new team", Game.Text("Switch teams/Hint"));
+        Game.Press("Confirm");
+        Game.RunUntil(() => Game.CanPress("Confirm") && Game.Text("Switch teams/Hint") == "You'll leave now. Joining requires approval.");
+        Assert.Equal(("Busy Bees", 0), (Teams.CurrentTeam?.TeamName, CallsTo("switch").Count));
+    }
+
+    [Fact]
     public void A_leader_removes_a_member_after_a_question()
     {
         Game.Start().FoundTeam();
@@ -239,7 +256,7 @@ public sealed class TeamsPageTests : TeamsTest
     {
         Game.Start();
         var team = Game.FindTeam("Busy Bees");
-        Game.Internet.Answer("info", _ => (504, ""));
+        Game.Internet.Answer(team, _ => (504, ""));
         TeamsScreen.OpenFromLeaderboard(team, join: false, "test");
         Game.Run(40);
         Assert.False(Game.IsVisible("Loading"));

@@ -122,6 +122,15 @@ public sealed partial class TeamsScreenPresentationService
 
         async Task SwitchAsync(CancellationToken token)
         {
+            // The question may have promised what no longer holds: a team that was closed meanwhile takes nobody at once.
+            if (!await LoadTeamAsync(target.TeamId, token))
+                return;
+            if (_displayedTeam!.TeamType != target.TeamType)
+            {
+                ConfirmSwitchTeam();
+                return;
+            }
+
             var result = await teamsService.SwitchTeamAsync(target.TeamId, token, operationId);
             if (!UseResult(result, token))
                 return;
