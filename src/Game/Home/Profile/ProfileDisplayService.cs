@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Events.Tournaments.Views;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.LiveOps;
@@ -42,7 +43,8 @@ public sealed class ProfileDisplayService(
     {
         if (entry.isPlayer)
         {
-            OpenProfilePopup(userInfo.UserIdHash);
+            // The table would lie over what the profile leads to.
+            OpenProfilePopup(userInfo.UserIdHash, onContinue: () => Stage.Find<TournamentBasePopupView>()?.Close());
             return;
         }
 
