@@ -81,7 +81,10 @@ internal sealed class Contests(PlayerEvents events, TableStore tables, MadeUpPla
     private Entry TakeSeat(PlayerEvent contest, Entry entry)
     {
         var (now, hash, round) = (time.NowMs(), AccountStore.HashOf(contest.PlayerId), TournamentRules.Of(contest.Entry).Round(entry.Round));
-        var table = tables.BegunSince(contest.Id, now - JoiningTime).Find(open => open.Round == entry.Round && open.Seats.Count < round.LeaderboardSize
+
+        // Where a table's time is short, nobody is to lose much of it by joining others.
+        var joiningTime = round.FixedDurationMinutes > 0 ? TimeSpan.MillisecondsPerMinute : JoiningTime;
+        var table = tables.BegunSince(contest.Id, now - joiningTime).Find(open => open.Round == entry.Round && open.Seats.Count < round.LeaderboardSize
             && open.Seats.TrueForAll(seat => seat.Hash != hash && seat.LostAt == null && (round.PointGoal == 0 || seat.Score <= round.PointGoal / 2)));
         if (table == null)
         {

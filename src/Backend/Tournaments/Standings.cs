@@ -23,13 +23,21 @@ internal sealed record Standings(List<Seat> Seats, bool IsFinal, RoundRules Roun
 
     public bool IsWinner(Seat seat) => IsFinal && seat.Score > 0 && Seats.IndexOf(seat) < Round.Winners && (seat.Score >= Round.PointGoal || Round.FixedDurationMinutes > 0);
 
-    // Those who are made up take each step together with the player who looks.
+    // Everybody takes each step together with the player who looks, as far as they get. A friend who is still on the way, or arrives
+    // later, gets as far as the last step before the goal: the prize is shared by those who are there when the player arrives.
     private static Standings OfPath(Table table, List<Rival> rivals, RoundRules round, string viewer, long now)
     {
         var own = table.Seats.Find(seat => seat.Hash == viewer)!;
         var step = own.Score + (own.LostAt == null ? 0 : 1);
-        var seats = table.Seats.Concat(rivals.Select(rival => new Seat(rival.Profile.Hash, Math.Min(step, rival.Steps(round.PointGoal)), long.MaxValue)));
+        var seats = table.Seats.Select(seat => seat == own ? own : seat with { Score = Math.Min(step, StepsOf(seat)) })
+            .Concat(rivals.Select(rival => new Seat(rival.Profile.Hash, Math.Min(step, rival.Steps(round.PointGoal)), long.MaxValue)));
         return new(Ranked(seats), own.LostAt != null || own.Score >= round.PointGoal || now >= table.End, round);
+
+        int StepsOf(Seat seat)
+        {
+            var isDone = seat.LostAt != null || seat.Score >= round.PointGoal && (own.Score < round.PointGoal || seat.ScoredAt <= own.ScoredAt);
+            return isDone ? seat.Score : round.PointGoal - 1;
+        }
     }
 
     // Before the first points, players stand before those who are made up.
