@@ -7,6 +7,7 @@ using Oravine.Game.Events.Tournaments.Stakes;
 using Oravine.Game.Events.Tournaments.Views;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.LiveOps;
 using Oravine.Game.Play.AreYouSure;
@@ -55,6 +56,24 @@ public sealed class TournamentJourneyTests
         game.Run(2);
         Assert.Equal(coins + (name == "cup" ? 300 : 700), PlayerData.Coin);
         Assert.False(game.IsVisible("Tournament result"));
+    }
+
+    [Theory, InlineData("EDIT_PROFILE", "SAVE"), InlineData("Team", "Create team")]
+    public void The_own_profile_leads_on_from_the_table(string button, string next)
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Thursday, "cup").StartNamed();
+        game.ClosePopup("Tournament invitation");
+        game.ReportWins(3);
+        game.PressBadge("cup");
+        game.RunUntil(() => game.CanPress("Tournament table/Close"));
+        game.Run(2);
+        Stage.FindAll<LeaderboardEntryView>().Single(row => row is { IsActive: true, PlayerData.isPlayer: true }).Name = "Player's row";
+        game.Press("Player's row");
+        game.RunUntil(() => game.CanPress(button));
+        game.Run(0.5);
+        game.Press(button);
+        game.Run(1.5);
+        Assert.True(game.CanPress(next));
     }
 
     [Fact]
@@ -134,6 +153,24 @@ public sealed class TournamentJourneyTests
         Assert.False(game.CanPress("Tournament invitation/Close"));
         game.Press("PreBoosterPopUp/Close");
         game.ClosePopup("Tournament invitation");
+    }
+
+    [Fact]
+    public void The_end_of_a_contest_whose_invitation_still_waits_is_not_told_in_a_level()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Thursday, "cup").Start();
+        game.RunUntil(() => game.Contest("cup") != null);
+        game.PressWhenReady("Play");
+        game.WaitForScreen(PreBoosterPopUp.Name);
+        game.Get<IPlayerCredentialsService>().UpdateCredentials("Ada", 1);
+        game.Run(1);
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel);
+        var warnings = new List<WarnMessage>();
+        using var subscriptions = new Subscriptions().On(SignalBus.Get<WarningSignal>(), warnings.Add);
+        game.Skip(TimeSpan.FromHours(16));
+        game.RunUntil(() => game.Contest("cup") == null);
+        Assert.Empty(warnings);
     }
 
     [Fact]
@@ -248,6 +285,53 @@ public sealed class TournamentJourneyTests
     }
 
     [Fact]
+    public void Who_joins_a_rush_race_after_a_friend_has_half_an_hour_too()
+    {
+        using var game = new TestGame { Level = 13 }.WithTournaments(DayOfWeek.Monday, "rush").StartNamed();
+        game.JoinFromBadge("rush");
+        game.RunUntil(() => game.Standing("rush").Status == LeaderboardUserStatus.Started);
+        game.Skip(TimeSpan.FromMinutes(9));
+        game.SwitchTo("second");
+        game.StartNamed().JoinFromBadge("rush");
+        game.RunUntil(() => game.Standing("rush").Status == LeaderboardUserStatus.Started);
+        var end = DateTimeOffset.FromUnixTimeMilliseconds(game.Contest("rush")!.CurrentTournamentLiveOpData.EndDate).UtcDateTime;
+        Assert.InRange((end - game.Date).TotalMinutes, 29, 30);
+    }
+
+    [Fact]
+    public void A_lost_race_that_ended_long_ago_is_not_told_by_its_old_table()
+    {
+        using var game = new TestGame { Level = 13 }.WithTournaments(DayOfWeek.Monday, "rush").StartNamed();
+        game.JoinFromBadge("rush");
+        game.ClosePopup("Race");
+        game.ReportWins(1);
+        Assert.Equal(1, game.Standing("rush").Rank);
+        var coins = PlayerData.Coin;
+        game.Minimise();
+        game.Skip(TimeSpan.FromDays(2));
+        game.Restore();
+        game.PressWhenReady("Tournament result/Claim");
+        game.Run(4);
+        Assert.Equal((coins + 20, null), (PlayerData.Coin, game.Contest("rush")));
+    }
+
+    [Fact]
+    public void The_gift_for_joining_is_paid_though_the_game_ended_before_the_answer()
+    {
+        using var game = new TestGame { Level = 13 }.WithTournaments(DayOfWeek.Monday, "rush").StartNamed();
+        game.JoinFromBadge("rush");
+        game.RunUntil(() => game.CountSent("enroll", game.Contest("rush")!.Id) > 0);
+        game.Step();
+        Assert.Equal(LeaderboardUserStatus.PreEnroll, game.Standing("rush").Status);
+        game.Kill();
+
+        game.Start();
+        Assert.Equal(LeaderboardUserStatus.Started, game.Standing("rush").Status);
+        game.RunUntil(LifeSystemData.IsInLimitlessLife);
+        game.RunUntil(() => game.CanPress("Play"));
+    }
+
+    [Fact]
     public void Lanes_that_were_joined_before_a_level_do_not_open_over_it_when_the_player_goes_on()
     {
         using var game = new TestGame { Level = 13 }.WithTournaments(DayOfWeek.Monday, "rush").Start();
@@ -292,6 +376,33 @@ public sealed class TournamentJourneyTests
             game.PressWhenReady("Join");
             game.PressWhenReady("Continue");
             game.RunUntil(() => game.CanPress("Streak quest/Close"));
+        }
+    }
+
+    [Fact]
+    public void A_friend_on_the_path_hops_along_and_shares_no_prize_before_arriving()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Friday, "ducklings").StartNamed();
+        game.JoinFromBadge("ducklings");
+        game.ReportWins(1);
+        var friend = game.Standing("ducklings").LeaderboardUserId;
+        game.SwitchTo("second");
+        game.StartNamed().JoinFromBadge("ducklings");
+        game.ReportWins(5);
+        Assert.Equal((5, false), Friend());
+        game.ReportWins(2);
+        Assert.Equal((6, false), Friend());
+
+        game.SwitchTo("first");
+        game.ReportWins(6);
+        Assert.True(game.Standing("ducklings").IsWinner);
+        game.SwitchTo("second");
+        Assert.Equal((6, false), Friend());
+
+        (long, bool) Friend()
+        {
+            var state = game.Contest("ducklings")!.TournamentStatesProvider.GetLeaderboardStateData()!.Find(friend)!;
+            return (state.Score, state.IsWinner);
         }
     }
 

@@ -125,10 +125,11 @@ public sealed partial class TournamentFlowController
         requests.SendEndRoundRequest();
     }
 
-    // This signal comes in every frame of the period; only the first one counts.
+    // This signal comes in every frame of the period; only the first one counts. After a long pause it comes before the final
+    // table, and the former one tells nothing of prizes.
     private void OnPendingRewardsPeriod()
     {
-        if (_hasMetPendingPeriod)
+        if (_hasMetPendingPeriod || !states.IsEndRound && _data.Status is not (CompensationPeriod or PendingRewards))
             return;
         _hasMetPendingPeriod = true;
         if (HasPendingRankReward)

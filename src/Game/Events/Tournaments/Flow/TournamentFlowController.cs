@@ -59,6 +59,10 @@ public sealed partial class TournamentFlowController(
             ShowTournamentPopupByPlayerState(FirstAppearance);
         model.MarkFirstAppearance();
 
+        // The game may have ended between joining and the gift for it.
+        if (GetUserStatus() == LeaderboardUserStatus.Started && data.Settings.ActivationRewards != null && !claims.IsRewardAlreadyClaimed(ActivationRewardsId))
+            sequencer.AddAction(SequenceKind.Lobby, new RunTaskGameAction(GrantActivationRewards, _viewData.Priority) { OutlastsLevel = true });
+
         if (data.IsStreakQuest)
         {
             OnCrocBoardBackgroundStatusUpdate(GetUserStatus() == LeaderboardUserStatus.Started);

@@ -29,7 +29,8 @@ public sealed partial class TournamentLiveOpViewController(
     private TournamentIconView? _iconView;
     private bool _isIconWanted;
     private TournamentInfoComponent? _currentInfoPopUp;
-    private bool _isTournamentPopUpDisplayed;
+    private IAction? _joinAction;
+    private IAction? _tableAction;
     private bool _isTournamentEndPopUpDisplayed;
     private bool _isInfoPopupDisplayed;
     private bool _isBadgeAccumulationDisplayed;
@@ -40,9 +41,10 @@ public sealed partial class TournamentLiveOpViewController(
 
     public string? EventSubType { get; private set; }
 
-    public bool IsTournamentJoinPopUpDisplayed { get; private set; }
+    public bool IsTournamentJoinPopUpDisplayed => _joinAction != null;
 
-    public bool IsPageDisplayed => _isTournamentPopUpDisplayed || IsTournamentJoinPopUpDisplayed;
+    /// <summary>Not while it waits for its turn, which may take a whole level.</summary>
+    public bool IsPageDisplayed => _joinAction is { IsRunning: true } || _tableAction is { IsRunning: true };
 
     private TournamentIconView? Badge => _iconView.Exists() ? _iconView : null;
 
@@ -108,8 +110,8 @@ public sealed partial class TournamentLiveOpViewController(
         var teaches = status == LeaderboardUserStatus.PreEnroll && IsStreakQuestFtueDue(StreakQuestFtueFirstPart);
         var join = new TournamentShowJoinPopupAction(viewData.Priority, Id, source, _joinPopupAsset!, _viewData, allowed) { Teaches = teaches };
         var action = new TournamentFrequencyAction($"{Id}_TournamentPreLeaderboard_{source}", join, TriggerOf(viewData, source)) { OutlastsLevel = source != BadgeClicked };
-        IsTournamentJoinPopUpDisplayed = true;
-        WhenOver(action, () => IsTournamentJoinPopUpDisplayed = false);
+        _joinAction = action;
+        WhenOver(action, () => _joinAction = null);
         if (teaches)
             SignalBus.Get<AddStreakTutorialAction>().Invoke(SequenceKind.Lobby, action);
         else
@@ -118,14 +120,14 @@ public sealed partial class TournamentLiveOpViewController(
 
     public void ShowTournamentPopup(string source)
     {
-        if (_isTournamentPopUpDisplayed)
+        if (_tableAction != null)
             return;
         var viewData = _viewData.GetTournamentPopupBaseViewData(source).ViewData;
         var teaches = KindsOf(source) == SequenceKind.Lobby && IsStreakQuestFtueDue(StreakQuestFtueSecondPart);
         var board = new ShowLeaderboardPopupAction(viewData.Priority, Id, EventType, source, _popupAsset!, _viewData, _endRoundPopupAsset) { Teaches = teaches };
         var action = new ShowLeaderboardPopupFrequencyAction($"{Id}_TournamentLeaderboard_{source}", board, TriggerOf(viewData, source));
-        _isTournamentPopUpDisplayed = true;
-        WhenOver(action, () => _isTournamentPopUpDisplayed = false);
+        _tableAction = action;
+        WhenOver(action, () => _tableAction = null);
         if (teaches)
             SignalBus.Get<StartStreakQuestFtueSignal>().Invoke(new(Id, EventSubType ?? "", SequenceKind.Lobby, action, 0));
         else
