@@ -1,3 +1,4 @@
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
@@ -94,7 +95,16 @@ internal sealed class Maker(LevelRun run, Picture picture, VedevIvuveConfigurati
         var layout = draft.Whole().Layout();
         return BoardFaults.Find(layout, configuration).Concat(BoardRules.Find(layout, configuration)).FirstOrDefault() is { } fault
             ? Fail<VedevIvuveLevelLayout>(fault)
-            : layout;
+            : HasFirstMove(layout) ? layout : Fail<VedevIvuveLevelLayout>("no shooter in front can hit anything");
+    }
+
+    // A queue that begins with nothing but wrong colours looks broken, even if it can be won.
+    private bool HasFirstMove(VedevIvuveLevelLayout layout)
+    {
+        run.Start(layout);
+        var visible = new int[picture.Colors.Count];
+        BoardSketch.Of(run.State).CountVisible(visible);
+        return new Moves(run).All().Any(move => run.State.World.GetEntity(move.MachineId)!.TryGetComponent<ColorComponent>(out var color) && visible[color.ColorIndex] > 0);
     }
 
     private MadeBoard? Finish(Draft draft, VedevIvuveLevelLayout layout, BoardRating rating)
