@@ -36,15 +36,22 @@ public sealed class LivesManagerTests
         Assert.Equal((4, 8), Lives);
     }
 
-    [Fact]
-    public void Endless_lives_that_waited_for_the_start_cut_none_of_the_eight()
+    [Theory]
+    [InlineData(0, 600, 0)]
+    [InlineData(4, 600, 0)]
+    [InlineData(4, 0, 10)]
+    public void A_start_fills_all_the_room_of_a_pass(int lost, int endlessSeconds, int hoursAway)
     {
         using var game = new TestGame { Level = 12 }.Start();
         game.Bind = new TestPerks(EightLives).BindTo;
         game.Restart();
         LifeSystemData.RefillLife();
-        LifeSystemData.AddToLifeQueue(600);
-        game.Restart();
+        for (var i = 0; i < lost; i++)
+            LifeSystemManager.Instance.LooseLife();
+        LifeSystemData.AddToLifeQueue(endlessSeconds);
+        game.Close();
+        game.Date = game.Date.AddHours(hoursAway);
+        game.Start();
         Assert.Equal((8, 8), Lives);
     }
 

@@ -36,8 +36,7 @@ public sealed partial class LifeSystemData
         Model.limitlessLifeDuration = amount + Instants.Remaining(LimitlessLifeStartTime, LimitlessLifeDuration);
         Model.limitlessLifeStartTime = Instants.Now;
         Model.limitlessLifeStartTimeUTC = ServiceLocator.Get<ITimeProvider>()?.ServerTimeInMilliseconds ?? 0;
-        // At the start the room that a pass has added is not back yet.
-        CurrentLifeCount = Math.Max(CurrentLifeCount, MaxLifeCount);
+        CurrentLifeCount = MaxLifeCount;
     }
 
     /// <summary>Keeps seconds for later.</summary>

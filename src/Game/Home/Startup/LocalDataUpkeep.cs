@@ -10,6 +10,7 @@ using Oravine.Game.Home.Profile.Community;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Attempts;
+using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Home.Startup;
 
@@ -19,6 +20,7 @@ internal sealed class LocalDataUpkeep(
     ILevelAttemptTrackingService attempts,
     ILevelRecoveryModeStateProvider recovery,
     IPlayerState player,
+    LifeSystemManager lives,
     ICommunityService community,
     IOfflineService offline,
     IOfflineAnalyticsStorageService storedEvents,
@@ -70,6 +72,8 @@ internal sealed class LocalDataUpkeep(
 
     private void UpdateLocalDatas()
     {
+        // Before anybody counts the lives, which also fills them up.
+        lives.CheckMaxLifeCount();
         new SettlePlayerDataCommand().Execute();
         new UpdateCommunityCommand(community).Execute();
         CrashlyticsCustomKeySetter.SetUserPropertyThatDependsData();

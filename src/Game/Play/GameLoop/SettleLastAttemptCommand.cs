@@ -13,7 +13,6 @@ public sealed class SettleLastAttemptCommand(
     public void Execute()
     {
         var last = LevelHistoryData.GetLastLevelHistory();
-        lives.CheckMaxLifeCount();
         lives.CheckIsLastLevelTracked(last);
         blueHearts.UpdatePerkState();
         blueHearts.CheckIsLastLevelTracked(last);
