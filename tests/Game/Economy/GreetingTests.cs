@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
@@ -6,6 +7,7 @@ using Oravine.Game.Economy.Rewards.DailyLogin;
 using Oravine.Game.Economy.Rewards.Greetings;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.WelcomeBack;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Economy;
 
@@ -104,6 +106,35 @@ public sealed class GreetingTests
         game.Kill();
         game.Start().WaitForScreen(DailyRewardPopUp.Name);
         Assert.Equal(coins + 300, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void Who_closed_the_window_in_a_level_is_greeted_once_after_it()
+    {
+        using var game = new TestGame { Level = 12, HasDailyReward = true }.Start();
+        game.PressWhenReady("Claim");
+        game.EnterLevel();
+        game.Close();
+
+        game.Date = game.Date.AddDays(30);
+        game.Backend.Edit("compensations", all => all["outage"] = JsonNode.Parse("""{ "gifts": [{ "subType": 4, "amount": 300 }] }"""));
+        game.Link = Link;
+        game.Start();
+        game.WinLevel();
+        game.Get<EnvironmentManager>().ReturnToLobby().Forget();
+        game.WaitForScreen(WelcomeBackScreen.Name);
+        game.PressWhenReady("Claim");
+        game.WaitForScreen(WelcomeBackPopUp.Name);
+        game.PressWhenReady("WELCOME_BACK_CLAIM");
+        game.WaitForScreen(DailyRewardPopUp.Name);
+        game.PressWhenReady("Claim");
+        game.PressWhenReady("CLAIM");
+        game.PressWhenReady("Play");
+
+        game.WinLevel();
+        game.Date = game.Date.AddDays(1);
+        game.GoHome();
+        game.PressWhenReady("Play");
     }
 
     [Theory]

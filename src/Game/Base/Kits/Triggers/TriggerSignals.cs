@@ -13,7 +13,7 @@ public sealed class LoadingStartedSignal : Signal;
 /// <summary>Everything stands; the player goes to the lobby or to the first level next.</summary>
 public sealed class LoadingFinishedSignal : Signal;
 
-/// <summary>The lobby has opened after the start of the game.</summary>
+/// <summary>The lobby has opened for the first time since the start of the game, which may have led to a level before.</summary>
 public sealed class AppLoadedSignal : Signal;
 
 /// <summary>The player is on the way to a level, and the lobby can't be seen any more.</summary>
@@ -24,7 +24,7 @@ public sealed class LevelPreAttemptSignal : Signal;
 
 // The triggers.
 
-/// <summary>Follows <see cref="AppLoadedSignal"/>.</summary>
+/// <summary>Follows <see cref="AppLoadedSignal"/> where the start has led to the lobby.</summary>
 public sealed class ExecuteAppLoadTriggerSignal : Signal;
 
 /// <summary>The player came back to the program, and the lobby is showing.</summary>

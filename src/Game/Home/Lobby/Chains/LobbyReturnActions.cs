@@ -1,13 +1,16 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards.Greetings;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.League;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.NotifyReward;
 using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Home.Lobby.WelcomeBack;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Winning;
@@ -20,6 +23,8 @@ public sealed class LobbyReturnActions(
     LobbyChainSteps features, Lazy<ILeagueGemReward> gemReward) : IListener
 {
     private const int StepPriority = 40;
+
+    private bool _isGreeted;
 
     private static UIContainer Root => UIContainer.Instance ?? throw new InvalidOperationException("The interface does not stand yet");
 
@@ -35,7 +40,9 @@ public sealed class LobbyReturnActions(
         _ => NotifySystemRewardCondition.NotInitialized,
     };
 
-    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<GameStateChangedSignal>(), OnGameStateChanged);
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<GameStateChangedSignal>(), OnGameStateChanged)
+        .On<AppLoadedSignal>(() => _isGreeted = true);
 
     public bool ShouldInputBeBlocked() => CanSpeedUp && sequencer.IsActiveActionsInSequence(SequenceKind.Lobby);
 
@@ -71,6 +78,8 @@ public sealed class LobbyReturnActions(
         BatchFlights();
         batcher.Flush();
 
+        if (!_isGreeted)
+            Greet();
         AddSteps(LobbyChainPlace.PiggyBank);
         AddSteps(LobbyChainPlace.Community);
         AddSteps(LobbyChainPlace.LeagueIntroduction);
@@ -95,6 +104,15 @@ public sealed class LobbyReturnActions(
         AddSteps(LobbyChainPlace.InviteFriends);
         if (ShouldInputBeBlocked())
             Lobby.DeactivatePlayButton();
+    }
+
+    // The session has begun in a level, and this is its first look at the lobby.
+    private void Greet()
+    {
+        Add(new DeeplinkGameAction(StepPriority));
+        Add(new WelcomeBackGameAction(StepPriority));
+        Add(new DailyRewardGameAction(StepPriority));
+        Add(new RunCallbackGameAction(StepPriority, SignalBus.Get<AppLoadedSignal>().Invoke));
     }
 
     private void Add(IAction action) => sequencer.AddAction(SequenceKind.Lobby, action);
