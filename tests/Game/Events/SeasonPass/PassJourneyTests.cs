@@ -101,13 +101,13 @@ public sealed class PassJourneyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 50)]
-    [InlineData(false, 0)]
-    public void An_ended_pass_pays_the_vault_and_all_that_is_left_before_the_next_begins(bool allowsPartialVault, int vault)
+    [InlineData(true, 50, 15)]
+    [InlineData(false, 0, 70)]
+    public void An_ended_pass_pays_the_vault_and_all_that_is_left_before_the_next_begins(bool allowsPartialVault, int vault, int days)
     {
         Begin(wins: 17, entry => entry["data"]!["settings"]!["allowPartialVaultCollection"] = allowsPartialVault);
         Buy();
-        _game.Skip(TimeSpan.FromDays(15));
+        _game.Skip(TimeSpan.FromDays(days));
         EndPass();
         if (allowsPartialVault)
             _game.PressWhenReady("Claim vault");
