@@ -105,12 +105,12 @@ public sealed class ConfigurationTests : BackendTest
     }
 
     [Theory]
-    [InlineData("", "q-20270125 q-20270201 q-20270208")]
-    [InlineData("q-20270201", "q-20270125 q-20270201 q-20270208")]
-    [InlineData("q-20261109", "q-20261109 q-20270125 q-20270201 q-20270208")]
-    [InlineData("q-20991109", "q-20270125 q-20270201 q-20270208")]
-    [InlineData("other-20261109", "q-20270125 q-20270201 q-20270208")]
-    public async Task A_player_who_was_away_still_gets_the_weekly_quest_that_was_left_open(string joined, string listed)
+    [InlineData("", null)]
+    [InlineData("q-20270201", null)]
+    [InlineData("q-20261109", "q-20261109")]
+    [InlineData("q-20991109", null)]
+    [InlineData("other-20261109", null)]
+    public async Task A_player_gets_the_weekly_quests_to_come_and_the_one_that_was_left_open(string joined, string? old)
     {
         WriteContent("sticky-config/quest.json", """
             {"improvedGae":[{"id":"q","weekly":true,"time":{"startedDays":1,"startTime":"09:00","duration":"168"}}]}
@@ -120,7 +120,8 @@ public sealed class ConfigurationTests : BackendTest
         var answer = await ann.Post($"{ann.Own}/client-config/get-sticky-config", Json.Write(new { activatedSections = new { improvedGae = new { id = joined } } }));
 
         var quests = answer.Body["gameConfig"]!["improvedGae"]!.AsArray();
-        Assert.Equal(listed, string.Join(' ', quests.Select(quest => (string?)quest!["id"])));
+        var weeks = Enumerable.Range(0, 10).Select(week => $"q-{new DateTime(2027, 1, 25).AddDays(7 * week):yyyyMMdd}");
+        Assert.Equal(old == null ? weeks : weeks.Prepend(old), quests.Select(quest => (string?)quest!["id"]));
         Assert.All(quests, quest => Assert.Equal(7 * 24 * 60 * 60 * 1000, (long)quest!["endDate"]! - (long)quest["startDate"]!));
     }
 

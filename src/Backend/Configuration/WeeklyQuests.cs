@@ -5,14 +5,15 @@ namespace Oravine.Backend.Configuration;
 
 /// <summary>
 /// An event of the golden tile quest that is marked as "weekly" begins anew each week, at the weekday and time that it names.
-/// The game gets the runs of this week, the next one and the one before, each with an id and dates of its own: a player who plays
-/// on over the change of week goes on in the right one. It also gets the run in which the player still is, however old that may be:
-/// who comes back after a long time is paid what still waited in it.
+/// The game gets the runs of this week, the one before and some to come, each with an id and dates of its own: a player whose window
+/// stays open, or who stays offline, goes on in the right one. It also gets the run in which the player still is, however old that
+/// may be: who comes back after a long time is paid what still waited in it.
 /// </summary>
 internal sealed class WeeklyQuests(TimeProvider time)
 {
     private const string Mark = "weekly";
     private const string DayForm = "yyyyMMdd";
+    private const int WeeksAhead = 8;
 
     /// <param name="joined">The id of the run in which the player is; it may be any text.</param>
     public JsonObject Expand(JsonObject document, string? joined)
@@ -40,7 +41,7 @@ internal sealed class WeeklyQuests(TimeProvider time)
         var start = today.AddDays(-(((int)today.DayOfWeek - window["startedDays"]!.GetValue<int>() + 7) % 7)) + timeOfDay;
         if (start > now)
             start = start.AddDays(-7);
-        List<DateTimeOffset> starts = [start.AddDays(-7), start, start.AddDays(7)];
+        List<DateTimeOffset> starts = [.. Enumerable.Range(-1, WeeksAhead + 2).Select(week => start.AddDays(7 * week))];
         if (DayOf(joined, quest) + timeOfDay is { } earlier && earlier < starts[0])
             starts.Insert(0, earlier);
         return starts.ConvertAll(each => RunFrom(quest, each));
