@@ -37,6 +37,8 @@ public sealed class PerkTests : IDisposable
     {
         var credentials = _game.Get<IPlayerCredentialsService>();
         _first.Add("unknown", Golden);
+        _second.Add(Golden);
+        _second.Remove(Golden);
         Assert.Equal((1, true), (credentials.GetPlayerFrameIndex(), credentials.UseGoldenName));
         _first.Remove(Golden);
         Assert.Equal((0, false), (credentials.GetPlayerFrameIndex(), credentials.UseGoldenName));

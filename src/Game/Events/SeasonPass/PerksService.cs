@@ -76,8 +76,9 @@ public sealed class PerksService(IReadOnlyList<IPerksDataModel> perksDataModels,
                 continue;
 
             // Another pass may still grant it.
-            if (!IsPerkActive(name))
-                SignalBus.Get<PerkDeactivatedSignal>().Invoke(type);
+            if (IsPerkActive(name))
+                continue;
+            SignalBus.Get<PerkDeactivatedSignal>().Invoke(type);
             if (type != PerkType.GoldenFrameAndName)
                 continue;
 

@@ -64,6 +64,12 @@ public sealed class PreboosterInventoryTests : IDisposable
 
         Bomb.AddTimeLimited(TimeSpan.FromMinutes(1));
         Assert.Equal(nameof(TimeLimitedState), State);
+
+        // More comes after the end of the first, before anybody has looked.
+        _game.Date = _game.Date.AddMinutes(60);
+        Bomb.AddTimeLimited(TimeSpan.FromMinutes(10));
+        Pass(minutes: 5);
+        Assert.Equal((nameof(TimeLimitedState), 5), (State, (int)Math.Round(Bomb.ViewData.TimeLeft.Value.TotalMinutes)));
     }
 
     [Fact]

@@ -89,6 +89,9 @@ public sealed class PreboosterInventoryHandler
     {
         if (Data.TimeLimitedDuration == TimeSpan.Zero)
             Data.TimeLimitedActivationDateMs = 0;
+        else if (Data.TimeLimitedActivationDateMs > 0 && UpdateTimeLeft() <= TimeSpan.Zero)
+            // Earlier time has run out, and nobody has noticed yet.
+            (Data.TimeLimitedDuration, Data.TimeLimitedActivationDateMs) = (TimeSpan.Zero, _time.ServerTimeInMilliseconds);
         Data.TimeLimitedDuration += duration;
         Save();
         State.OnTimeAdded();
