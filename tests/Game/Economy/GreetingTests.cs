@@ -41,7 +41,8 @@ public sealed class GreetingTests
     [Theory]
     [InlineData(new[] { 0, 400, 1, 2 }, new[] { true, true, false, true })]
     [InlineData(new[] { 0, 3, 1, 1, 2, 3 }, new[] { true, true, false, false, true, true })]
-    public void A_gift_that_was_taken_while_the_clock_was_ahead_is_the_next_one(int[] days, bool[] gifts)
+    [InlineData(new[] { 20, 0, 20, 21 }, new[] { true, false, false, true })]
+    public void A_wrong_clock_brings_no_gift_and_costs_one_at_most(int[] days, bool[] gifts)
     {
         using var game = new TestGame { Level = 5, HasDailyReward = true, Date = new(2027, 5, 12, 17, 30, 0) }.Start();
         Assert.Equal(gifts, days.Select(day =>
@@ -61,7 +62,8 @@ public sealed class GreetingTests
     [Theory]
     [InlineData(new[] { 0, 400, 1, 800, 2 }, new[] { false, true, false, false, false })]
     [InlineData(new[] { 0, 10, 1, 30 }, new[] { false, false, false, true })]
-    public void A_clock_that_was_ahead_costs_only_the_gift_for_coming_back_that_it_has_brought(int[] days, bool[] gifts)
+    [InlineData(new[] { 30, 5, 6, 31, 60 }, new[] { false, false, false, false, true })]
+    public void A_wrong_clock_brings_no_gift_for_coming_back_and_costs_only_what_it_has_brought(int[] days, bool[] gifts)
     {
         using var game = new TestGame { Level = 12 };
         Assert.Equal(gifts, days.Select(day =>

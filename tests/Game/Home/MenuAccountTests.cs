@@ -129,6 +129,14 @@ public sealed class MenuAccountTests : IDisposable
         Assert.Equal((11, false), (PlayerData.Progress, game.Get<IDailyRewardService>().IsEligibleToGetReward()));
         game.Skip(TimeSpan.FromDays(1));
         Assert.True(game.Get<IDailyRewardService>().IsEligibleToGetReward());
+
+        // What a guest has taken on the device before is not the account's.
+        game.Level = 12;
+        game.SwitchTo("third");
+        game.PressWhenReady("Claim");
+        game.RunUntil(() => game.CanPress("Settings"));
+        SignInTo(player, game);
+        game.WaitForScreen(DailyRewardPopUp.Name);
     }
 
     private static void SignInTo(string? player, TestGame game)

@@ -21,6 +21,9 @@ public sealed class DailyRewardDataModel : DataModel
     /// <summary>The ends of the latest cycles whose gifts were taken.</summary>
     public List<DateTime> claimedCycleEnds = [];
 
+    /// <summary>The end of the cycle in which the last gift was first found to lie ahead; none while it doesn't.</summary>
+    [RemoteDataIgnore] public DateTime doubtedCycleEnd;
+
     /// <summary>For testers.</summary>
     [RemoteDataIgnore] public int cheatRewardCycleInMinutes = 1;
 

@@ -21,6 +21,9 @@ public sealed class WelcomeBackDataModel : DataModel
     /// <summary>By the server's clock.</summary>
     public DateTime lastLocalSessionDateTime;
 
+    /// <summary>The last visit that lay ahead of the next one. One of the two clocks was wrong.</summary>
+    [RemoteDataIgnore] public DateTime laterVisitDateTime;
+
     /// <summary>When the player last got the gift, by the same clock.</summary>
     [RemoteDataIgnore] public DateTime lastGiftDateTime;
 

@@ -82,8 +82,7 @@ public sealed class DailyRewardService(
 
     private void EnsureCycle()
     {
-        if (CycleEnd > CurrentDateTime.AddMinutes(CycleMinutes))
-            SetClockBack();
+        CheckClock();
         if (CycleEnd != DateTime.MinValue)
             return;
 
@@ -92,26 +91,29 @@ public sealed class DailyRewardService(
         SaveCycleEnd(now == now.Date ? now.AddMinutes(-CycleMinutes) : now.Date);
     }
 
-    // The clock was ahead when the last gift was taken. The cycles go on from now, and the gifts that were taken too early
-    // count for the next of them instead of their own.
-    private void SetClockBack()
+    // A last gift that lies ahead was taken too early, or the clock is wrong now. That shows in the next cycle, and there is no gift until then.
+    private void CheckClock()
     {
-        var early = (long)(CycleEnd - CurrentDateTime).TotalMinutes / CycleMinutes;
-        var next = CycleEnd.AddMinutes(-early * CycleMinutes);
-        var (start, claimed) = (next.AddMinutes(-CycleMinutes), data.Load().claimedCycleEnds);
-        var tooEarly = claimed.FindAll(end => end > next);
+        var (state, cycleEnd) = (data.Load(), default(DateTime));
+        if (CycleEnd > CurrentDateTime.AddMinutes(CycleMinutes))
+            cycleEnd = CycleEnd.AddMinutes(-(long)(CycleEnd - CurrentDateTime).TotalMinutes / CycleMinutes * CycleMinutes);
+        if (cycleEnd == state.doubtedCycleEnd)
+            return;
+
+        var cameTooEarly = state.doubtedCycleEnd != default && cycleEnd > state.doubtedCycleEnd;
+        state.doubtedCycleEnd = cameTooEarly ? default : cycleEnd;
+        data.Save(state);
+        if (cameTooEarly)
+            GoBackTo(cycleEnd.AddMinutes(-CycleMinutes));
+    }
+
+    private void GoBackTo(DateTime cycleStart)
+    {
+        var claimed = data.Load().claimedCycleEnds;
+        var tooEarly = claimed.FindAll(end => end > cycleStart);
         claimed.RemoveAll(tooEarly.Contains);
         claimedRewards.RemoveClaimedRewards(tooEarly.ConvertAll(ClaimOf));
-        for (var count = tooEarly.Count; count > 0; next = next.AddMinutes(CycleMinutes))
-        {
-            if (claimed.Contains(next))
-                continue;
-            claimed.Add(next);
-            claimedRewards.AddClaimedReward(ClaimOf(next), Milliseconds(next));
-            count--;
-        }
-
-        SaveCycleEnd(start);
+        SaveCycleEnd(cycleStart);
     }
 
     private void SaveCycleEnd(DateTime end)

@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Economy.Rewards.Greetings;
 
@@ -15,7 +17,8 @@ public sealed class GreetingsInstaller : Installer
 }
 
 /// <summary>Begins the daily reward's session when the player's data stand.</summary>
-public sealed class DailyRewardStarter(IDailyRewardService dailyReward) : IListener
+public sealed class DailyRewardStarter(IDailyRewardService dailyReward, ISaveLoadData<DailyRewardDataModel> data) : IListener
 {
-    public void Listen(Subscriptions signals) => signals.On<GameDataLoadedSignal>(dailyReward.Init);
+    // What another player has taken on this device doesn't count. The player's own claims come with the state.
+    public void Listen(Subscriptions signals) => signals.On<StateFromElsewhereSignal>(() => data.Save(new())).On<GameDataLoadedSignal>(dailyReward.Init);
 }

@@ -35,6 +35,8 @@ public sealed class WelcomeBackService(IWelcomeBackRepository repository, ITimeP
         model.hasTakenNextGift = cameEarly || model.hasTakenNextGift && !CheckTimeIsUpToShowPopUp();
         if (cameEarly)
             model.lastGiftDateTime = default;
+        if (model.lastLocalSessionDateTime > time.ServerTimeDate.AddDays(1))
+            model.laterVisitDateTime = model.lastLocalSessionDateTime;
         model.lastLocalSessionDateTime = time.ServerTimeDate;
         repository.SaveWelcomeBackDataModel(model);
     }
@@ -46,8 +48,10 @@ public sealed class WelcomeBackService(IWelcomeBackRepository repository, ITimeP
         if (WelcomeBackData.LastLobbyVisit is not { } lastVisit)
             return false;
 
-        var minutes = (long)(time.ServerTimeDate - lastVisit).TotalMinutes;
-        return minutes >= 0 && minutes > repository.GetWelcomeBackConfigDataModel().churnedForNMinutes;
+        // Who has played around this day before was not away: the clock was behind at the last visit.
+        var (now, absence) = (time.ServerTimeDate, repository.GetWelcomeBackConfigDataModel().churnedForNMinutes);
+        return (long)(now - lastVisit).TotalMinutes > absence
+            && Math.Abs((now - repository.GetWelcomeBackDataModel().laterVisitDateTime).TotalMinutes) > absence / 2;
     }
 }
 
