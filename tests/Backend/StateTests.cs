@@ -86,6 +86,18 @@ public sealed class StateTests : BackendTest
     }
 
     [Fact]
+    public async Task A_game_that_reads_the_state_just_before_the_other_one_saves_again_may_not_write_what_it_has_read()
+    {
+        var (here, there) = (await Connect("ann"), await Connect("ann"));
+        await here.Ask(Topic, "putStates", """{"states":{"storeCoin":{"coins":1}}}""");
+        var edition = (await there.Ask(Topic, "getStates", """{"nses":["storeCoin"]}"""))!["edition"]!;
+        await here.Send(Topic, "putStates", """{"states":{"storeCoin":{"coins":2}}}""", ("state_edition", $"{edition["basis"]}"));
+        await there.Ask(Topic, "getStates", """{"nses":["cards"]}""");
+        await there.Send(Topic, "putStates", """{"states":{"storeCoin":{"coins":3}}}""", ("state_edition", $"{edition["number"]}"), ("state_basis", $"{edition["basis"]}"));
+        AssertJson("""{"coins":2}""", JsonNode.Parse(Server.Office.GetState((await LogIn("ann")).Id, "storeCoin")!));
+    }
+
+    [Fact]
     public async Task An_odd_level_state_does_not_stop_the_login()
     {
         await (await Connect()).Send(Topic, "putStates", """{"states":{"level":{"level":"many"}}}""");

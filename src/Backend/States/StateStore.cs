@@ -10,6 +10,8 @@ internal sealed class StateStore(Database database) : IService
 
     public void Put(string playerId, string domain, string json) => database.Execute($"REPLACE INTO states VALUES ({playerId}, {domain}, {json})");
 
+    public List<string> DomainsOf(string playerId) => database.Query($"SELECT domain FROM states WHERE player = {playerId}", row => row.GetString(0));
+
     /// <summary>The level in the domain "level"; 0 when there is none.</summary>
     public int LevelOf(string playerId) =>
         JsonElement.Parse(Get(playerId, "level") ?? "{}").TryGetProperty("level", out var level)

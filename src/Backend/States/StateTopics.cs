@@ -17,10 +17,13 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
 
     private StatesReply Get(Frame frame)
     {
-        // The other one may have written while this game was starting.
-        frame.Sender.IsOutdated = false;
+        var asked = frame.Read<GetRequest>().Nses.ToHashSet();
         var reply = new StatesReply([], [], editions.Next(frame.PlayerId));
-        foreach (var domain in frame.Read<GetRequest>().Nses.Distinct())
+
+        // A game that starts asks for the whole state, which the other one may have written since it connected. Who only looks something up stays behind.
+        if (asked.IsSupersetOf(states.DomainsOf(frame.PlayerId)))
+            frame.Sender.IsOutdated = false;
+        foreach (var domain in asked)
         {
             if (states.Get(frame.PlayerId, domain ?? throw Refusal.BadRequest("A domain has no name")) is { } json)
                 reply.States[domain] = JsonElement.Parse(json);
@@ -34,7 +37,7 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
     private StatesReply Put(Frame frame)
     {
         var sent = frame.Read<PutRequest>().States;
-        if (!editions.IsUpToDate(frame))
+        if (frame.Sender.IsOutdated || !editions.IsUpToDate(frame))
             return Refuse(frame, sent.Keys);
         if (sent.Count == 0)
             return new StatesReply([], []);
@@ -56,11 +59,11 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
         return new StatesReply([], []);
     }
 
-    // The player has gone on elsewhere while this game's line was down, or its window minimised.
+    // The player has gone on elsewhere while this game was starting, its line was down, or its window minimised. Who sends nothing asks just that.
     private StatesReply Refuse(Frame frame, IEnumerable<string> domains)
     {
         editions.Outdate(frame.Sender);
-        return new StatesReply([], [.. domains.Select(domain => new { domain, error = new { status = 409, message = "The player has gone on elsewhere" } })]);
+        return new StatesReply([], [.. domains.DefaultIfEmpty("*").Select(domain => new { domain, error = new { status = 409, message = "The player has gone on elsewhere" } })]);
     }
 
     private sealed record GetRequest(string?[] Nses);
