@@ -70,6 +70,7 @@ public sealed class TwoMachinesTests : IDisposable
     [Theory]
     [InlineData("the lobby")]
     [InlineData("a level")]
+    [InlineData("the lobby, without a line")]
     public void What_was_paid_for_comes_into_the_state_that_the_player_goes_on_with(string place)
     {
         using var game = new TestGame { Level = Start.Level, Prepare = Start.Give }.Start();
@@ -79,8 +80,15 @@ public sealed class TwoMachinesTests : IDisposable
         game.PressWhenReady("PLATFORM_BUY");
         if (place == "a level")
             game.EnterLevel();
+        var hasLine = place != "the lobby, without a line";
+        if (!hasLine)
+            game.LoseConnection();
         office.PlayElsewhere(player, "storeCoin", """{"version":1,"coins":9000}""");
-        game.Run(1);
+        if (hasLine)
+            game.Run(1);
+        else
+            game.ExpectError("The player has gone on elsewhere");
+        game.Network.IsConnected = true;
         game.Network.Delays = _ => false;
         game.Run(40);
         game.PressAt(10, 10);

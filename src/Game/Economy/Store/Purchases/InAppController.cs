@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
+using Oravine.Game.Base.Configuration.States.Fetching;
+using Oravine.Game.Base.Configuration.States.Transport;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -28,6 +30,7 @@ public sealed partial class InAppController(
     IConnectionCheckService connection,
     IConfigDefaultsService toggles,
     IStateReplicationLoop replicationLoop,
+    IStatesRepository states,
     IGameShutdownCancellationTokenProvider shutdown,
     ILogger logger) : IService, IPlatformStoreListener
 {
@@ -148,7 +151,14 @@ public sealed partial class InAppController(
 
         // If the player has gone on elsewhere meanwhile, the goods go with this machine's state, and are given anew.
         if (await Preferences.Current.WhenWritten())
-            replicationLoop.QueuePostStateReplication(() => platform.ConfirmPendingPurchase(purchase.TransactionId));
+            replicationLoop.QueuePostStateReplication(() => ConfirmWhenTaken(purchase.TransactionId).Forget(ErrorTags.IAP));
+    }
+
+    // The state that holds the goods was sent, but the backend may have refused it.
+    private async Task ConfirmWhenTaken(string transactionId)
+    {
+        if (await StateFetchUtility.HasTakenAll(states))
+            platform.ConfirmPendingPurchase(transactionId);
     }
 
     private static PurchaseFailReason ReasonOf(IAPVerifier.Outcome outcome) =>

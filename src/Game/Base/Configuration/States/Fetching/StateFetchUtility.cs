@@ -115,6 +115,9 @@ public static class StateFetchUtility
     internal static async Task<bool> Store(IStatesRepository statesRepository, StatesPayload payload) =>
         await statesRepository.SendStatesAsync(payload) is (true, { Failed: null or [] });
 
+    /// <summary>Whether the backend has taken all that was sent before. It hasn't where the player has gone on elsewhere.</summary>
+    internal static Task<bool> HasTakenAll(IStatesRepository statesRepository) => Store(statesRepository, new() { Edition = StatesVersionData.Edition });
+
     /// <summary>Null unless the backend serves every domain.</summary>
     internal static async Task<StatesPayload?> RequestCompleteStates(IStatesRepository statesRepository) =>
         await statesRepository.RequestStates() is (true, { Failed: null or [] } response) ? response : null;
