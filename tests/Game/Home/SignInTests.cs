@@ -251,6 +251,41 @@ public sealed class SignInTests : IDisposable
         game.RunUntilFirstScreen();
     }
 
+    [Fact]
+    public void Who_changes_the_account_loses_nothing_to_a_broken_line()
+    {
+        using var game = new TestGame { Level = 30 }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ben");
+        game.Level = 12;
+        game.SwitchTo("second");
+        game.SignInToFriends();
+        var ben = game.Get<IUserInfo>().UserId;
+        game.Get<IAuthService>().Logout("test");
+        game.LoseConnection();
+        PlayerData.Coin = 4321;
+        game.Run(1);
+
+        // The backend hears of the coins before the other account comes, whose data this machine doesn't have yet.
+        Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ada");
+        game.Network.IsConnected = true;
+        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "test");
+        game.RunUntil(() => game.Get<IUserInfo>().UserId == ada);
+        game.ExpectError("Connection lost popup shown during startup");
+        game.LoseConnection();
+        game.RunUntil(() => game.CanPress("TRY_AGAIN"));
+        game.RegainConnection();
+        game.Press("TRY_AGAIN");
+        game.RunUntilFirstScreen();
+        Assert.Equal(29, PlayerData.Progress);
+
+        Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ben");
+        game.Get<IAuthService>().Logout("test");
+        game.Run(1);
+        SignIn(game, ben);
+        Assert.Equal((11, 4321), (PlayerData.Progress, PlayerData.Coin));
+    }
+
     private static void SignIn(TestGame game, string? player)
     {
         game.PressWhenReady("Settings");

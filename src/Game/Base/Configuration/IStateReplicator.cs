@@ -14,6 +14,9 @@ public interface IStateReplicator
     /// <param name="guestId">None for a player who has an account: what that one keeps doesn't go over to another.</param>
     void RememberGuest(string? guestId);
 
+    /// <summary>Sends what the backend may not have heard of yet. True once it has taken it.</summary>
+    Task<bool> SendUnsent();
+
     /// <summary>Sends nothing more until the game starts over: another machine has gone on with the player's game.</summary>
     void StandBack();
 

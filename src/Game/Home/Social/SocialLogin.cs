@@ -64,8 +64,9 @@ public sealed class SocialLogin(
         var hadAccount = Preferences.Current.GetText(AccountPlayerKey, "") == formerId;
         // Before the call: its answer may be lost, and the next start then finds the account's player here.
         stateReplicator.RememberGuest(hadAccount ? null : formerId);
-        // Offline the login answers from its last copy, and the backend hears nothing of the account.
-        var login = offline.IsOffline ? null : await loginService.LoginWithSocialToken(false, details);
+        // Offline the login answers from its last copy, and the backend hears nothing of the account. And what an account keeps doesn't go over to
+        // another, so the backend must have all of it first.
+        var login = offline.IsOffline || hadAccount && !await stateReplicator.SendUnsent() ? null : await loginService.LoginWithSocialToken(false, details);
         if (login == null)
             return new(IsLoggedIn: false, RestartRequired: false, "login_failed");
 

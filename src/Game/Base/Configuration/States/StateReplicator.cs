@@ -43,7 +43,7 @@ public sealed class StateReplicator(
     {
         // Not guarded: the start must hear of a mode that does not exist.
         SignalBus.Get<OnProfileFetchedSignal>().Subscribe(OnProfileFetched);
-        _subscriptions.On<OnPostLoginUserIdChanged>(StopReplicating);
+        _subscriptions.On<OnPostLoginUserIdChanged>(OnPlayerChanged);
         return Task.CompletedTask;
     }
 
@@ -71,6 +71,9 @@ public sealed class StateReplicator(
         Preferences.Current.Set(GuestKey, guestId ?? "");
         Preferences.Current.Flush();
     }
+
+    // Where nothing is replicated, the data aren't the player's, or no longer the latest.
+    public Task<bool> SendUnsent() => _stateReplicationStrategy == null ? Task.FromResult(true) : FetchStrategy.SendState();
 
     public void StandBack() => StopReplicating();
 
@@ -104,6 +107,15 @@ public sealed class StateReplicator(
         StopReplicating();
         _stateReplicationStrategy = stateReplicationStrategyFactory.Create(new(ActiveReplicationMode));
         _stateReplicationStrategy.Initialize();
+    }
+
+    private void OnPlayerChanged()
+    {
+        StopReplicating();
+
+        // What is here is another account's, and no game to go on with offline. The next start needs the backend, like the very first one.
+        if (Owner == DeviceStateOwner.OtherAccount)
+            offlineStorageService.DeleteBucketAsync(OfflineStorageType.LevelStateData).Forget(OfflineTag);
     }
 
     private void StopReplicating()

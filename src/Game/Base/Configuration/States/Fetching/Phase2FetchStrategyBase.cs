@@ -64,6 +64,9 @@ public abstract class Phase2FetchStrategyBase(
         return result;
     }
 
+    // An installation that has fetched nothing yet would send the state of a beginner.
+    public override Task<bool> SendState() => LiveModels.Get<PlayerModel>().Phase2Synced ? TryPush(Domains, StatesVersionData.Edition) : base.SendState();
+
     protected abstract bool ShouldOverwriteState(LoginProgressInfo loginProgressInfo, int playerProgress);
 
     /// <summary>The domains that stay as they are on this device, and are pushed, while the others are overwritten.</summary>

@@ -39,6 +39,9 @@ public abstract class StateFetchStrategyBase(
             SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
     }
 
+    /// <summary>True once the backend has the state of this device, or when it keeps none.</summary>
+    public virtual Task<bool> SendState() => Task.FromResult(true);
+
     protected static long VersionOf(JObject record) => record[StateSerialisationUtility.VersionKey] is { Type: JTokenType.Integer } version ? (long)version : 0;
 
     /// <summary>Puts the player's state in place of another one's. An account is raised first to what its guest has more of.</summary>
