@@ -47,6 +47,27 @@ public sealed class LeaderboardTests : BackendTest
         Assert.DoesNotContain("Level_10", boards);
     }
 
+    [Fact]
+    public async Task The_league_follows_the_last_released_level_on_released_boards()
+    {
+        var levels = Enumerable.Range(1, 200).Select(number => $$"""{"boards":[{"levelId":"Level_{{number}}"}]}""");
+        WriteContent("levels.json", $$"""{"teachingLevels":10,"levels":[{{string.Join(',', levels)}}]}""");
+        WriteContent("game-config/packs.json", """
+            {"contentPacks":[{"name":"A","fromLevel":0,"stickerUrl":""},{"name":"B","fromLevel":100,"stickerUrl":"","releaseTime":1900000000000},{"name":"C","fromLevel":200,"stickerUrl":"","releaseTime":1950000000000}]}
+            """);
+        using var socket = await Connect();
+        Assert.InRange((await Rounds(100)).Max(), 80, 100);
+        Now = DateTimeOffset.FromUnixTimeMilliseconds(1900000000000);
+        Assert.Empty(await Rounds(100));
+        Assert.InRange((await Rounds(200)).Max(), 150, 200);
+
+        async Task<List<int>> Rounds(int level)
+        {
+            await socket.Send("levelProgression", "getProgression", $$"""{"progressionsLevel":[{"progressionType":"regular","levelIndex":{{level}}}]}""");
+            return [.. (await socket.Heard("levelProgression"))[^1]["qiroMasterLevels"]!.AsArray().Select(round => int.Parse(((string)round!["uniqTileBoardModels"]![0]!["levelId"]!)["Level_".Length..]))];
+        }
+    }
+
     private static string HashOf(Player player) => AccountStore.HashOf(player.Id);
 
     private static int ScoreOf(Player player, List<Row> board) => ScoreOf(HashOf(player), board);
