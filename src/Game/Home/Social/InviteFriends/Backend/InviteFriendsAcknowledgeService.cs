@@ -50,7 +50,7 @@ public sealed class InviteFriendsAcknowledgeService(
         // Only if nobody has joined since, for it would count as shown.
         if (known.PendingPoints > 0 && paid.GetCachedPoints() == known.Points + known.PendingPoints)
             SendProgressAcknowledge();
-        if (known.PendingFbConnections is { Count: > 0 } connections && !connections.Except(paid.GetClaimedFacebookFriendConnections()).Any())
+        if (inviteFriendsService.IsFacebookToggleActive() && known.PendingFbConnections is { Count: > 0 } connections && !connections.Except(paid.GetClaimedFacebookFriendConnections()).Any())
             SendFacebookAcknowledge();
     }
 
