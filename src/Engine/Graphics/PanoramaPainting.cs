@@ -22,7 +22,9 @@ public static class PanoramaPainting
     public static Task<Texture> Start(string name, string[] layers, PanoramaCut cut)
     {
         var folder = Path.Combine(Folders.Current.Cache, "Scenery");
-        return Task.Run(() => Texture.TakeOver(cut.PixelWidth, cut.PixelHeight, Load(folder, name, layers, cut), name));
+        // A window opens narrow, and many players make it wide each time.
+        var file = cut.Width > Display.Height ? $"{name}-wide" : name;
+        return Task.Run(() => Texture.TakeOver(cut.PixelWidth, cut.PixelHeight, Load(folder, file, layers, cut), name));
     }
 
     /// <summary>Only the last size of each panorama is kept.</summary>
