@@ -11,7 +11,7 @@ public sealed class TeamsMemberRowView : Button
     private const float RightOfName = 250;
     private const float MoreWidth = 80;
 
-    private readonly TableRow _row = new("icons/heart");
+    private readonly TableRow _row = new("icons/flag");
     private readonly TeamsAvatarView _avatar = new(122);
     private readonly Label _progressText = new(name: "Progress") { Style = Lettering.OneLine(36) with { Align = TextAlign.Left } };
     private readonly Picture _leader = new("icons/crown", "Leader") { Anchor = Side.Top, Offset = new(0, 4), Size = new(76) };
@@ -19,7 +19,7 @@ public sealed class TeamsMemberRowView : Button
     private readonly Badge _egtRound = new("1", Palette.Yellow) { Name = "Round", Anchor = Side.Bottom, Offset = new(0, 12) };
     private readonly Label _removeLabel = new("•••", "More") { Anchor = Side.Right, Offset = new(-56, 6), Size = new(76, 60), Style = Lettering.Heavy(48), Color = Palette.Violet };
     private Action? _viewMember;
-    private string _name = "", _helps = "";
+    private string _name = "", _level = "";
     private bool _isGolden;
 
     public TeamsMemberRowView() : base("Member")
@@ -46,7 +46,7 @@ public sealed class TeamsMemberRowView : Button
         _isGolden = PlayerNameStyle.IsGolden(isSelf, user?.FrameIndex ?? 0);
         _avatar.Show(user, isSelf);
         _progressText.Text = TeamsText.MemberProgress(member.UserInfo, member.HelpsAmount);
-        _helps = $"{Math.Max(0, member.HelpsAmount)}";
+        _level = $"{member.UserInfo?.Level ?? 0}";
         (_leader.Active, _friend.Active, _removeLabel.Active) = (member.Role == TeamMemberRole.Leader, isFriend && !isSelf, canKick);
         var round = member.GetEgtRound();
         (_row.Prize.Active, _egtRound.Text) = (round >= 1, $"{round}");
@@ -57,7 +57,7 @@ public sealed class TeamsMemberRowView : Button
     public void ShowMemberRank(int rank, bool isSelf)
     {
         Name = $"Member {rank}";
-        _row.Show(rank, _name, _helps, isSelf);
+        _row.Show(rank, _name, _level, isSelf);
         if (_isGolden)
             new PlayerNameStyle().Apply(_row.PlayerName, golden: true);
         _progressText.Color = isSelf ? Color.White : Palette.Lilac;
