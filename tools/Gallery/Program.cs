@@ -18,8 +18,8 @@ if (args is ["--list"])
     return 0;
 }
 
-if (args is ["--play", var played] && FindName(played) is { } scene)
-    return PlayWindow.Open(scene);
+if (args is ["--play", var played])
+    return FindName(played) is { } scene ? PlayWindow.Open(scene) : Refuse(played);
 
 var isSeries = args is ["--all", _, _, ..];
 var seconds = 2.0;
@@ -49,10 +49,7 @@ int Draw(string name, string path, string? taps)
         (name, width, height) = (plainName, w, h);
     var known = FindName(name);
     if (known == null && !(name.EndsWith(".json") && File.Exists(name)))
-    {
-        Console.Error.WriteLine($"There is no template or scene '{name}'. See --list.");
-        return 1;
-    }
+        return Refuse(name);
 
     Display.Resize(width, height);
     try
@@ -73,6 +70,12 @@ int Draw(string name, string path, string? taps)
         Console.Error.WriteLine(e.Message);
         return 1;
     }
+}
+
+static int Refuse(string name)
+{
+    Console.Error.WriteLine($"There is no template or scene '{name}'. See --list.");
+    return 1;
 }
 
 static string? FindName(string name) => Exhibits.Names.FirstOrDefault(key => key.Equals(name, StringComparison.OrdinalIgnoreCase));
