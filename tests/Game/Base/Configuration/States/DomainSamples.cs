@@ -3,11 +3,13 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Base.PlayerData.Currencies.Refill;
 using Oravine.Game.Economy.Ads.BidFloor;
 using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.Expedition.Progress;
 using Oravine.Game.Events.Expedition.TreeOfLife;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.SeasonPass.Balance;
@@ -25,6 +27,7 @@ using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels.ContentBlocks;
+using Oravine.Game.Play.Levels.Expert;
 using Oravine.Game.Teams.CardAlbums;
 
 namespace Oravine.Game.Tests.Base.Configuration.States;
@@ -61,6 +64,19 @@ internal static class DomainSamples
         ["treeOfLife"] = (FillTree, """
             {"events":{"apple":{"currentStage":2,"accumulatedCurrency":15,"progressPoints":4,"nextTickServerMs":5000,"ttl":6000}}}
             """),
+        ["expedition"] = (models => models.Get<ExpeditionData>().Events["pond"] = Expedition(), """
+            {"expedition":{"pond":{"currentInteractionId":"c1_i2","visitedChapterIds":["c1"],
+             "chapterStates":{"c1":{"completedInteractions":["c1_i1"],"ttl":1,"isFullyCompleted":true}},
+             "achievementsProgress":{"boulder":{"progress":2,"targetProgress":3}},"ttl":4,"totalInteractionMade":5,"totalPointsCount":6,"totalCurrencyUsed":7,
+             "isStartEventPopupShown":true,"isEventCompletedPopupShown":true,"isEndEventPopupShown":true,"isEventCompleted":true,
+             "pendingInteractionRewards":{"c1_i1":[{"type":"basic","name":null,"rewardType":1,"subType":2,"amount":8,"isChest":false}]}}}}
+            """),
+        ["expertLevels"] = (FillExpertLevels, """
+            {"isFallbackTriggered":true,"wasExpertWhenAttempted":true,"wasFallbackAnimationPlayed":true,"wasPreviousLevelFallback":true}
+            """),
+        ["currenciesRefill"] = (
+            models => models.Get<CurrenciesRefillData>().RefillData = new() { ["Acorns"] = new() { NextRefillTime = At(5000), Ttl = 6 }, ["Pears"] = new() { Ttl = 7 } },
+            """{"refillData":{"Acorns":{"nextRefillTime":5000,"ttl":6},"Pears":{"nextRefillTime":0,"ttl":7}}}"""),
         ["storeCoin"] = (FillCoins, """
             {"coins":900,"teamHelpRewardUser":"me","teamHelpRewardIds":["h1"],"pendingTeamCreationUser":"you","pendingTeamCreationName":"Owls",
              "pendingTeamCreationCoins":100}
@@ -220,6 +236,22 @@ internal static class DomainSamples
         };
         store.globalRoundingConfigDataModel = new() { globalRoundingRulesEnabled = true, roundingRules = [new() { fromAmount = 100, roundToAmount = 10 }] };
     }
+
+    private static void FillExpertLevels(IDataModelProvider models)
+    {
+        var expert = models.Get<ExpertLevelsBalanceDataModel>();
+        (expert.IsFallbackTriggered, expert.WasExpertWhenAttempted, expert.WasFallbackAnimationPlayed, expert.WasPreviousLevelFallback) = (true, true, true, true);
+    }
+
+    // Only whether the badge calls for attention stays on the device.
+    private static ExpeditionPlayerData Expedition() => new()
+    {
+        CurrentInteractionId = "c1_i2", VisitedChaptersIds = ["c1"], Ttl = 4, TotalInteractionMade = 5, TotalPointsCount = 6, TotalCurrencyUsed = 7,
+        ChaptersProgress = { ["c1"] = new() { CompletedInteractions = ["c1_i1"], Ttl = 1, IsFullyCompleted = true } },
+        AchievementsProgress = { ["boulder"] = new() { Progress = 2, TargetProgress = 3 } },
+        IsStartEventPopupShown = true, IsEventCompletedPopupShown = true, IsEndEventPopupShown = true, IsEventCompleted = true,
+        PendingInteractionRewards = { ["c1_i1"] = [new(RewardTypes.Basic, 1, 2, 8)] },
+    };
 
     private static void FillTree(IDataModelProvider models) => models.Get<TreeOfLifeAllData>().Events["apple"] =
         new() { CurrentStage = 2, AccumulatedCurrency = 15, ProgressPoints = 4, NextTickServerMs = 5000, Ttl = 6000 };
