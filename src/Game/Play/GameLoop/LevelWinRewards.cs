@@ -58,6 +58,7 @@ public sealed class LevelWinRewards(
         payload.AddExtraInfoStreaming("gameState", $"{won.GameState}");
         if (coins.Amount > 0)
         {
+            // The first only reports the coins, the second pays them.
             gifts.ProcessInventoryUpdatePayload(new(coins.Total, 0, GiftType.Coin), payload);
             lobbyRewards.LobbyRewardQueue.AddToQueue(coins);
         }

@@ -6,7 +6,7 @@ using Oravine.Game.Puzzle.Model.Signals;
 namespace Oravine.Game.Puzzle.Rules;
 
 /// <summary>
-/// The puzzle's time. It moves in even ticks whatever the frame rate, so the same taps at the same board times
+/// The puzzle's time. It moves in ticks of equal length whatever the frame rate, so the same taps at the same board times
 /// always make the same level. Each reason to pause is counted, and time goes on when none is left.
 /// </summary>
 public sealed class BoardClock : IVedevIvuveService

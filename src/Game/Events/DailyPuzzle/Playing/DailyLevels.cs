@@ -14,6 +14,7 @@ public sealed class DailyLevels(IDailyPuzzleController months, DailyQuests quest
     // Each attempt deals anew.
     private const int TryCounts = 100;
 
+    /// <summary>The day that is played, which may be an earlier one.</summary>
     public DateTime Today => months.PlayedDay;
 
     /// <summary>None when the month has no such day.</summary>
