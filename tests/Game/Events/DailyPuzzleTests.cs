@@ -111,6 +111,10 @@ public sealed class DailyPuzzleTests : IDisposable
         Win();
         _game.Run(1);
         Assert.Equal(1000 + DayCoins, PlayerData.Coin);
+
+        // The day isn't offered again meanwhile.
+        _game.GoHome();
+        Assert.Equal(DayState.Completed, StateOf(15));
         _game.Kill();
 
         _game.Network.IsConnected = true;

@@ -230,10 +230,10 @@ public sealed partial class DailyPuzzleController
 
     private void RefreshDays()
     {
-        if (CurrentLiveOp is not { Data: var data })
+        if (CurrentLiveOp is not { Data: var data, StartingMonth: var first })
             return;
         foreach (var button in _dayButtons.Where(button => button.IsActive))
-            button.UpdateData(data.IsDayCompleted(button.Day), force: false);
+            button.UpdateData(IsDayWon(first.AddDays(button.Day - 1)), force: false);
 
         // The day that was chosen may be one that is won by now.
         if (gameState.GameState == GameState.LOBBY && data.IsDayCompleted(CurrentSelectedDay.Day))

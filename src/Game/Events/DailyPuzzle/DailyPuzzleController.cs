@@ -58,6 +58,9 @@ public sealed partial class DailyPuzzleController(
 
     public DailyPuzzleLiveOpData? GetLiveOpData(int month) => _months.GetValueOrDefault(month)?.Data;
 
+    public bool IsDayWon(DateTime day) =>
+        _months.GetValueOrDefault(day.Month) is { } month && (month.Data.IsDayCompleted(day.Day) || unsentWins.Contains(month.Id, day.Day));
+
     public bool IsMonthCompleted(int year, int month) => GetLiveOpData(month)?.State is { } state && IsComplete(year, month, state);
 
     public string GetAnalyticsValueForSelectedLevelsAlgo() =>

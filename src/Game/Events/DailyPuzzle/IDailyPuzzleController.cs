@@ -31,6 +31,9 @@ public interface IDailyPuzzleController : IDailyPuzzleAnalytics
 
     DailyPuzzleLiveOpData? GetLiveOpData(int month);
 
+    /// <summary>Also while the backend has not counted it yet.</summary>
+    bool IsDayWon(DateTime day);
+
     bool IsMonthCompleted(int year, int month);
 
     IReadOnlyList<DailyPuzzleLiveOp> GetAllMonthsConfiguration();

@@ -74,4 +74,4 @@ public class CalenderData
 
 /// <summary>A month whose won days the backend counts.</summary>
 public sealed class DailyPuzzleCalenderData(DateTime dateTime, bool isRealTimeCurrentMonth, IDailyPuzzleController controller)
-    : CalenderData(dateTime, isRealTimeCurrentMonth, day => controller.GetLiveOpData(day.Month)?.IsDayCompleted(day.Day) == true);
+    : CalenderData(dateTime, isRealTimeCurrentMonth, controller.IsDayWon);

@@ -92,7 +92,7 @@ public sealed class DailyPuzzleMonthModuleV2 : Component, IMonthModule
         var today = _time.ServerTimeDate;
         var isMonthCompleted = _controller.IsMonthCompleted(month.Year, month.Month);
         var isUpToDate = !isMonthCompleted && (month.Year, month.Month) == (today.Year, today.Month)
-            && Enumerable.Range(1, today.Day).All(day => _controller.GetLiveOpData(month.Month)?.IsDayCompleted(day) == true);
+            && Enumerable.Range(1, today.Day).All(day => _controller.IsDayWon(new(month.Year, month.Month, day)));
         (_monthCompletedText.Active, _allDaysCompletesText.Active) = (isMonthCompleted, isUpToDate);
         _calenderController.ChangeButtonsState(!isMonthCompleted && !isUpToDate);
     }

@@ -33,6 +33,8 @@ public sealed class DailyPuzzleControllerEngineScene : IDailyPuzzleController
 
     public DailyPuzzleLiveOpData GetLiveOpData(int month) => new();
 
+    public bool IsDayWon(DateTime day) => false;
+
     public bool IsMonthCompleted(int year, int month) => false;
 
     public string GetAnalyticsValueForSelectedLevelsAlgo() => "DailyPuzzleControllerEngineSceneAnalyticsAlgoValue";
