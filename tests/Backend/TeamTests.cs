@@ -243,6 +243,26 @@ public sealed class TeamTests : BackendTest
         Assert.InRange((await Offsets(ann)).Count, 4, 20);
     }
 
+    [Fact]
+    public async Task Who_has_asked_for_a_card_waits_a_day_or_until_the_next_album()
+    {
+        WriteContent("calendar/album.json", """{"events":{"album":{"type":"seasonal_album","needsActivation":false,"runs":[{"day":1,"days":28}],"data":{"config":{"sets":[]}}}}}""");
+        Configure("""{"teams_min_level_cards_request":0}""");
+        var ann = await Found("Open");
+        Server.Office.Do((PlayerEvents events) => events.Refresh(ann.Id));
+        Pass(days: 26);
+
+        List<bool> answers = [];
+        foreach (var days in (double[])[0.1, 0.9, 0.2, 0.4])
+        {
+            Pass(days);
+            var request = Json.Write(new { teamId = _teamId, requestId = $"at {Now:s}", albumId = "album", cardId = "c1" });
+            answers.Add(CodeOf(await ann.Post($"users/{ann.Id}/teams/cards/request", request)) == null);
+        }
+
+        Assert.Equal([true, false, true, true], answers);
+    }
+
     private static string HashOf(Player player) => AccountStore.HashOf(player.Id);
 
     private static string? CodeOf(Answer answer) => (string?)JsonNode.Parse(answer.Text)!["errorCode"];

@@ -11,7 +11,9 @@ namespace Oravine.Backend.Cards;
 /// </summary>
 internal sealed class AlbumSeasons(AlbumDocument album, Database database, TimeProvider time) : IEventKind
 {
-    public string EventType => "seasonal_album";
+    public const string Type = "seasonal_album";
+
+    public string EventType => Type;
 
     public bool IsOffered(string playerId, CalendarEntry entry)
     {

@@ -17,7 +17,7 @@ internal sealed class CardGenerationTopics(PlayerEvents events, CardDrawDocument
         Dictionary<string, object> albums = [];
         foreach (var (eventId, collection) in frame.Read<Request>().Albums)
         {
-            if (collection != null && events.Find(frame.PlayerId, eventId) is { Entry.Type: "seasonal_album" } listed)
+            if (collection != null && events.Find(frame.PlayerId, eventId) is { Entry.Type: AlbumSeasons.Type } listed)
                 albums[eventId] = DrawAlbum(listed, collection);
         }
 

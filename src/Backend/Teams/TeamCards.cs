@@ -2,6 +2,7 @@ using Oravine.Backend.Accounts;
 using Oravine.Backend.Cards;
 using Oravine.Backend.Friends;
 using Oravine.Backend.Gifts;
+using Oravine.Backend.LiveOps;
 using Oravine.Backend.Players;
 using Oravine.Backend.Storage;
 
@@ -22,7 +23,7 @@ internal sealed record CardRequest(string Id, string TeamId, string Sender, Albu
 /// </summary>
 internal sealed class TeamCards(
     Database database, TeamStore store, TeamRules rules, TeamClock clock, TeamNews news, PlayerProfiles profiles, MadeUpPlayers madeUp,
-    Friendships friendships, GiftPost gifts, AccountStore accounts, CardCollections collections) : IService
+    Friendships friendships, GiftPost gifts, AccountStore accounts, CardCollections collections, PlayerEvents events) : IService
 {
     private const string Cooldown = "cards";
     private const long Day = 24 * 60 * 60 * 1000;
@@ -47,13 +48,15 @@ internal sealed class TeamCards(
         if (store.Waits(hash, Cooldown))
             throw TeamRefusals.TooSoon("Please wait before requesting a card again.");
 
-        var request = new CardRequest(requestId, teamId, hash, card, clock.Now, clock.Now + rules.CardsCooldown);
+        // The next album begins without a wait.
+        var wait = Math.Min(rules.CardsCooldown, TimeLeftInAlbum(hash));
+        var request = new CardRequest(requestId, teamId, hash, card, clock.Now, clock.Now + wait);
         database.Execute($"DELETE FROM team_card_requests WHERE sender = {hash}");
         database.Execute($"""
             INSERT INTO team_card_requests
             VALUES ({requestId}, {teamId}, {hash}, {card.AlbumId}, {card.ParentAlbumId}, {card.CardId}, {request.CreatedAt}, {request.ExpiresAt}, 0)
             """);
-        store.MakeWait(hash, Cooldown, rules.CardsCooldown);
+        store.MakeWait(hash, Cooldown, wait);
         news.Refresh(teamId, "cards");
         news.Tell(listener => listener.OnCardRequested(request));
     }
@@ -131,6 +134,11 @@ internal sealed class TeamCards(
             delivered = true,
         }),
     };
+
+    private long TimeLeftInAlbum(string hash) =>
+        accounts.PlayerWithHash(hash) is { } playerId && events.Running(playerId, AlbumSeasons.Type) is [var album, ..]
+            ? album.Run.End.ToUnixTimeMilliseconds() - clock.Now
+            : long.MaxValue;
 
     private long LeftToday(string hash) =>
         Math.Max(0, rules.CardsPerDay - database.Number($"SELECT count(*) FROM team_card_donations WHERE giver = {hash} AND created_at BETWEEN {DayStart} AND {DayStart + Day}")!.Value);

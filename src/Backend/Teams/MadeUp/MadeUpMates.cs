@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
+using Oravine.Backend.Cards;
 using Oravine.Backend.Http;
 using Oravine.Backend.LiveOps;
 using Oravine.Backend.Players;
@@ -148,7 +149,7 @@ internal sealed class MadeUpMates(
     private List<AlbumCard> TradableCards(string playerId) =>
     [
         .. from album in events.Listed(playerId)
-           where album.Entry.Type == "seasonal_album" && album.Run.End.ToUnixTimeMilliseconds() > clock.Now
+           where album.Entry.Type == AlbumSeasons.Type && album.Run.End.ToUnixTimeMilliseconds() > clock.Now
            let data = album.Describe()
            from set in Objects(data["config"]?["sets"])
            from card in Objects(set["cards"])
