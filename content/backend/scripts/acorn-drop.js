@@ -348,18 +348,21 @@ class Board {
 
 // ---- The offer for those who have no acorns left ----
 
+// What is paid for wants to be dropped, too.
+const LAST_SALE = 10 * 60 * 1000;
+
 class Offer {
   constructor(view) {
     this.view = view;
     this.offers = parameters().offers;
-    const { coins, money } = this.offers, product = call('iapOffers.info', { sku: money.sku });
+    const { coins, money } = this.offers, product = call('iapOffers.info', { sku: money.sku }), { endTime, now } = call('event.info');
     const price = call('offers.info', { key: 'acorns', coins: coins.price, rewards: this.rewards(coins.acorns) });
     const commands = [
       { operation: 'text.set', key: 'coins.price', value: String(price.coins) },
       { operation: 'text.set', key: 'coins.amount', value: `+${coins.acorns}` },
       { operation: 'text.set', key: 'money.price', value: product.price ?? '' },
       { operation: 'text.set', key: 'money.amount', value: `+${money.acorns}` },
-      { operation: 'object.active', key: 'money.card', value: product.available },
+      { operation: 'object.active', key: 'money.card', value: product.available && endTime - now > LAST_SALE },
     ];
     call('view.batch', { view, commands });
   }

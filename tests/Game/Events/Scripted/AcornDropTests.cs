@@ -83,6 +83,13 @@ public sealed class AcornDropTests
         Buy(game, "coins");
         Assert.Equal((70, 100, true, true), (Acorns(game), Player.Coin, UIContainer.Instance!.WarningNotificationManager.IsShown, game.CanPress("Buy with money")));
 
+        // In the last minutes nobody pays money for acorns that could not fall any more.
+        game.Press("Acorn offer/Close");
+        game.Skip(new DateTime(2027, 2, 3, 23, 55, 0) - game.Date);
+        game.Press("Acorns");
+        game.Run(1);
+        Assert.Equal((true, false), (game.IsVisible("Buy with coins"), game.IsVisible("Buy with money")));
+
         game.SendReports();
         Assert.Single(game.Events("out_of_energy"));
     }
