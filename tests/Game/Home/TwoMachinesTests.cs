@@ -30,6 +30,7 @@ public sealed class TwoMachinesTests : IDisposable
         ["won without a line, won there"] = new(WithoutLine(WinTwice), Win, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 1 }),
         ["won without a line, won more there"] = new(WithoutLine(Win), WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 2 }),
         ["played on and won without a line, bought there"] = new(WithoutLine(PlayOnAndWin), Buy, Start with { Level = 21, Coins = 1000 + Prize - 900 - Price, Claws = 3 }),
+        ["won and bought without a line, started without one, bought there"] = new(StartedWithoutLine(WinAndBuy), Buy, Start with { Level = 21, Coins = 1000 + Prize - 2 * Price, Claws = 4, Streak = 1 }),
         ["left open here, won there"] = new(Open, WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 2 }),
         ["lost here, won there"] = new(Lose, WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Lives = 4, Streak = 2 }),
         ["took a gift as the line broke, took it there"] = new(TakeGiftWithoutLine, TakeGift, Start with { Coins = 1000 + Gift }),
@@ -110,6 +111,14 @@ public sealed class TwoMachinesTests : IDisposable
     {
         game.LoseConnection();
         deed(game);
+    };
+
+    private static Action<TestGame> StartedWithoutLine(Action<TestGame> deed) => game =>
+    {
+        WithoutLine(deed)(game);
+        game.Restart();
+        game.RegainConnection();
+        game.Run(20);
     };
 
     private static void Look(TestGame game) => game.Run(5);

@@ -6,6 +6,9 @@ public sealed class StatesVersionDataModel : DataModel
 {
     public Dictionary<string, int> Versions = [];
 
+    /// <summary>Those that were fetched or sent last.</summary>
+    [RemoteDataIgnore] public Dictionary<string, int> Replicated = [];
+
     /// <summary>None before the first fetch.</summary>
     [RemoteDataIgnore] public StateEdition? Edition;
 

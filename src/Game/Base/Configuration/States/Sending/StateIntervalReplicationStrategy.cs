@@ -34,8 +34,8 @@ public sealed class StateIntervalReplicationStrategy(
     private readonly StatesSentCounter _sentCounter = new(replicationKind, metricsReporter, logger);
     private readonly HashSet<string> _dirtyStates = [];
 
-    // What was sent last of each domain, or found at the start.
-    private readonly Dictionary<string, (ulong Hash, int Version)> _replicated = [];
+    // The hash of what was sent last of each domain, or found at the start; 0 for what an earlier run has left unsent.
+    private readonly Dictionary<string, ulong> _replicated = [];
 
     private readonly StateHashCalculator _stateHashCalculator = new();
     private readonly Lock _hashing = new();
@@ -100,7 +100,8 @@ public sealed class StateIntervalReplicationStrategy(
         _readyActions = Math.Max(_readyActions, queued);
     }
 
-    // The fetch has just brought both sides together, so what is here counts as replicated.
+    // The fetch has just brought both sides together, so what is here counts as replicated. Without a connection there was none, and
+    // what an earlier run has left unsent still is to be sent.
     private void OnDataLoaded()
     {
         if (_isRunning)
@@ -110,8 +111,14 @@ public sealed class StateIntervalReplicationStrategy(
         {
             var record = service.Serialize(_stateDataModelProvider)
                 ?? throw new InvalidOperationException($"failed to serialise state {domain}. User will not be able to load the game.");
-            _replicated[domain] = (HashWithoutVersion(record), Versions.GetVersion(domain));
+            if (!offlineService.IsOffline || !Versions.Replicated.ContainsKey(domain))
+                Versions.Replicated[domain] = Versions.GetVersion(domain);
+            if (IsRaised(domain))
+                _dirtyStates.Add(domain);
+            _replicated[domain] = IsRaised(domain) ? 0 : HashWithoutVersion(record);
         }
+
+        StatesVersionData.SaveData();
 
         _replicationFrameInterval = configDefaultsService.GetClientDefault("state_replication_frames_interval", 10);
         _replicationTimeInterval = configDefaultsService.GetClientDefault("state_replication_time_interval", 500);
@@ -141,6 +148,8 @@ public sealed class StateIntervalReplicationStrategy(
 
     // Only once it is on the disk: what waits for the backend to have it may be forgotten here afterwards.
     private void MarkDirty(Type dataType) => _dirtyStates.UnionWith(DomainsOf(dataType));
+
+    private static bool IsRaised(string domain) => Versions.GetVersion(domain) > Versions.Replicated[domain];
 
     private IReadOnlyCollection<string> DomainsOf(Type dataType) =>
         stateReplicationMapping.ReplicatedDataModels.Contains(dataType) ? stateReplicationMapping.GetRelatedStates(dataType) : [];
@@ -190,7 +199,7 @@ public sealed class StateIntervalReplicationStrategy(
         foreach (var domain in domains)
         {
             if (_stateServices[domain].Serialize(_stateDataModelProvider) is { } record)
-                taken.Add(new(domain, record, record.Version, _replicated[domain].Hash));
+                taken.Add(new(domain, record, record.Version, _replicated[domain]));
         }
 
         return taken;
@@ -208,7 +217,7 @@ public sealed class StateIntervalReplicationStrategy(
     // Saves that changed nothing since the last cycle would otherwise let this device's copy win over what another one sends until the next start.
     private void TakeBackIdleVersions()
     {
-        var raised = _stateServices.Keys.Where(domain => Versions.GetVersion(domain) > _replicated[domain].Version).ToArray();
+        var raised = _stateServices.Keys.Where(IsRaised).ToArray();
         HandleUnModifiedStates(PrepareDirtyStates(raised).Where(state => HashWithoutVersion(state.Record) == state.ReplicatedHash));
     }
 
@@ -217,7 +226,7 @@ public sealed class StateIntervalReplicationStrategy(
     {
         var untouched = unmodified.Where(state => Versions.GetVersion(state.Domain) == state.Version).ToList();
         foreach (var state in untouched)
-            StatesVersionData.SetVersion(state.Domain, _replicated[state.Domain].Version, save: false);
+            StatesVersionData.SetVersion(state.Domain, Versions.Replicated[state.Domain], save: false);
         if (untouched.Count > 0)
             StatesVersionData.SaveData();
     }
@@ -235,10 +244,11 @@ public sealed class StateIntervalReplicationStrategy(
         statesRepository.SendStates(payload);
         foreach (var state in modified)
         {
-            _replicated[state.Domain] = (state.Hash, state.Version);
+            (_replicated[state.Domain], Versions.Replicated[state.Domain]) = (state.Hash, state.Version);
             _sentCounter.IncreaseStateSentCounter(state.Domain);
         }
 
+        StatesVersionData.SaveData();
         _sentCounter.SaveStateSentCounter();
         _mainThreadTime.Stop();
         var milliseconds = (float)_mainThreadTime.Elapsed.TotalMilliseconds;
