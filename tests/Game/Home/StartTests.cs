@@ -60,6 +60,22 @@ public sealed class StartTests : IDisposable
         Assert.Equal(12, PlayerData.Progress);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("{}")]
+    public void ADamagedOfflineCopyOfTheDocumentKeepsNobodyFromPlayingOffline(string text)
+    {
+        _game.Defaults["answer"] = "42";
+        _game.Start().Close();
+        File.WriteAllText(Directory.GetFiles(_game.DataFolder, "AdminConfig.json", SearchOption.AllDirectories).Single(), text);
+        _game.Network.IsConnected = false;
+
+        _game.Start();
+
+        Assert.Equal((true, 42), (IsOffline, _game.Get<IConfigDefaultsService>().GetClientDefault("answer", 0)));
+        _game.PressWhenReady("TAB_STORE");
+    }
+
     [Fact]
     public void WithoutTheBackendANewPlayerGetsThePopUpAndItsRetryStartsTheGame()
     {

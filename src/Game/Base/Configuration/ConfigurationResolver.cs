@@ -100,7 +100,9 @@ public sealed partial class ConfigurationResolver(
         if (await offlineStorage.GetDataAsync<AdminConfigWrapper>(OfflineStorageType.AdminConfig) is not { ConfigurationData: { Length: > 0 } text })
         {
             logger.Warning("No AdminConfiguration in offline storage", LogTag);
-            return false;
+
+            // A damaged copy has a twin in the cache.
+            return (_adminText = await configurationService.GetConfiguration()) != null;
         }
 
         _adminText = text;
