@@ -77,6 +77,10 @@ internal sealed class StartupGuard(
     public Task ShowStartupErrorPopup(StartupStep step)
     {
         end.ThrowIfCancellationRequested();
+
+        // A minimised game has no connection. The step is tried again when the player is back.
+        if (Platform.IsPaused)
+            return Wait.Until(() => !Platform.IsPaused, end);
         if (_popUp.IsCompleted)
         {
             _popUp = IsInternetReachable

@@ -89,6 +89,20 @@ public sealed class BootChainTests : IDisposable
     }
 
     [Fact]
+    public void A_start_that_was_minimised_goes_on_when_the_player_is_back_and_tells_of_no_error()
+    {
+        _game.Start().Close();
+        _game.ForgetRecords();
+        var start = _game.BeginStart();
+        _game.RunUntil(() => _game.Network.Sent.Any(message => message.Contains("getStates")));
+        _game.Minimise();
+        _game.Run(60);
+        _game.Restore();
+        _game.Finish(start);
+        Assert.False(_game.Get<IOfflineService>().IsOffline);
+    }
+
+    [Fact]
     public void A_known_player_whose_login_fails_is_asked_twice_and_then_plays_offline()
     {
         _game.Start().Close();
