@@ -306,6 +306,21 @@ public sealed class PassJourneyTests : IDisposable
     }
 
     [Fact]
+    public void A_new_pass_whose_turn_comes_without_a_connection_is_announced_when_that_is_back()
+    {
+        _game.WithShortPass(edit: entry => entry["fromLevel"] = 99).Start();
+        _game.Screens.OpenScreen("SettingsPopUpLifeSystem");
+        _game.Backend.Edit("calendar", calendar => calendar["events"]!["season-pass"]!["fromLevel"] = 25);
+        _game.RunUntil(() => _game.Pass() != null);
+        _game.LoseConnection();
+        _game.Run(20);
+        _game.Screens.CloseScreenNow("SettingsPopUpLifeSystem");
+        _game.Run(1);
+        _game.RegainConnection();
+        _game.PressWhenReady("Pass start/Continue");
+    }
+
+    [Fact]
     public void The_pass_can_be_opened_again_after_the_connection_was_lost_while_it_waited()
     {
         Begin(wins: 1);

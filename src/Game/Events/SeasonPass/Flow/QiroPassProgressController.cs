@@ -72,11 +72,23 @@ public sealed partial class QiroPassProgressController(
         if (_data.IsEventEnded(time))
             return;
         if (isActivatedInThisSession)
-            _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
+            Announce();
         else if (IsEligibleForFtue)
             _popups.Main.Show(QiroPassLiveOpConst.EventStarted);
         _icon.ShowIcon(_data.EventId, assets.Badge).Forget(QiroPassLiveOpConst.Tag);
         ReTriggerClaimFlowInCaseOfClaimFail().Forget(QiroPassLiveOpConst.Tag);
+    }
+
+    private void Announce()
+    {
+        _popups!.Start.Show(QiroPassLiveOpConst.EventStarted);
+
+        // Without a connection it can't open when its turn comes.
+        _subscriptions.On<OfflineModeSyncSignal>(() =>
+        {
+            if (!_popups.Start.HasBeenShown && !_isEndOfEventInProgress)
+                _popups.Start.Show(QiroPassLiveOpConst.EventStarted);
+        });
     }
 
     public void UpdateData(QiroPassLiveOpData data)

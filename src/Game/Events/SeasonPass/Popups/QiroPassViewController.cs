@@ -50,6 +50,9 @@ public abstract class QiroPassViewController<TViewData, TAction>(
     where TViewData : QiroPassViewData
     where TAction : GameAction
 {
+    /// <summary>False as long as whatever was queued has been cancelled.</summary>
+    public bool HasBeenShown { get; private set; }
+
     /// <summary>From the moment in which it is queued until the pop-up is closed.</summary>
     protected TAction? Action { get; private set; }
 
@@ -63,6 +66,7 @@ public abstract class QiroPassViewController<TViewData, TAction>(
 
         // However it leaves the queue: a skipped or cancelled one must not keep the pop-up from opening later.
         action.Completed += OnOver;
+        action.Completed += _ => HasBeenShown = true;
         action.Cancelled += OnOver;
         action.OutlastsLevel = source == QiroPassLiveOpConst.EventStarted;
         actionSequencer.AddAction(ViewData.SequenceKind, action);
