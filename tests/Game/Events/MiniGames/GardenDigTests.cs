@@ -59,6 +59,21 @@ public sealed class GardenDigTests
     }
 
     [Fact]
+    public void A_page_that_comes_in_as_its_event_ends_can_still_be_played()
+    {
+        using var game = Begin(settings => settings["initialCurrency"] = 5).Start();
+        game.PressWhenReady(Icon);
+        game.Step();
+        game.Skip(TimeSpan.FromDays(3));
+        game.RunUntil(() => game.CanPress("Slab 0 0"));
+        game.Run(1);
+        game.Press("Slab 0 0");
+        Assert.Equal(4, State(game).Currency);
+        game.Press("Close");
+        game.RunUntil(() => game.Network.Sent.Any(message => message.Contains("endEvent") && message.Contains(Event)));
+    }
+
+    [Fact]
     public void The_first_visit_leads_through_all_seven_steps()
     {
         using var game = Begin(settings => settings["miniGameFtue"] = true);

@@ -18,7 +18,7 @@ public sealed class MiniGameLiveOpAssetController(
 
     private static readonly LogOptions LogOptions = new(MiniGameUtils.LogTag);
 
-    private readonly Dictionary<string, IPopupView> _openPopups = [];
+    private readonly HashSet<string> _openPopups = [];
     private readonly Dictionary<string, IAsset> _tutorialAssetsDictionary = [];
     private IReadOnlyList<LiveOpThemeAssetData> _clientAssets = [];
     private Dictionary<string, IAsset> _assetsDictionary = [];
@@ -38,9 +38,17 @@ public sealed class MiniGameLiveOpAssetController(
             return null;
         }
 
-        if (Find(key, "Popup asset not found, key ") is not { } asset || await popupService.ShowAsync(asset, viewData, token) is not { IsClosed: false } view)
+        if (Find(key, "Popup asset not found, key ") is not { } asset)
             return null;
-        _openPopups.Add(key, view);
+
+        // It counts as open while it comes in, or its event could be taken apart beneath it.
+        _openPopups.Add(key);
+        if (await popupService.ShowAsync(asset, viewData, token) is not { IsClosed: false } view)
+        {
+            _openPopups.Remove(key);
+            return null;
+        }
+
         view.OnClosed += () => _openPopups.Remove(key);
         return view;
     }
@@ -86,7 +94,7 @@ public sealed class MiniGameLiveOpAssetController(
             assetManager.Release(item);
     }
 
-    public bool IsPopupOpen(string key) => _openPopups.ContainsKey(key);
+    public bool IsPopupOpen(string key) => _openPopups.Contains(key);
 
     public IReadOnlyDictionary<string, IAsset>? GetTutorialAsset(List<string> assetKeys)
     {
