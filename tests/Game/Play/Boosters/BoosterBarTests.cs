@@ -37,12 +37,12 @@ public sealed class BoosterBarTests : IDisposable
         EnterLevel();
         Press("AddSlot");
         Press("AddSlot");
-        Assert.Equal((6, 700), (HolderCapacity, PlayerData.Coin));
+        Assert.Equal((6, 700, "Only once in a level"), (HolderCapacity, PlayerData.Coin, Bubble()));
 
         // There is nothing to merge yet.
         PlayerData.Coin = 1000;
         Press("Merger");
-        Assert.Equal(1000, PlayerData.Coin);
+        Assert.Equal((1000, "Needs two shooters of one colour in the holder"), (PlayerData.Coin, Bubble()));
     }
 
     [Fact]
@@ -164,6 +164,8 @@ public sealed class BoosterBarTests : IDisposable
         _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
         _game.Run(1.5);
     }
+
+    private string Bubble() => _game.IsVisible("Booster bubble") ? _game.Text("Booster bubble").Replace('\n', ' ') : "";
 
     private void Press(string booster)
     {

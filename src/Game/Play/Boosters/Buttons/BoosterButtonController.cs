@@ -32,6 +32,7 @@ public sealed partial class BoosterButtonController : Element
     private ISuperBoosterInLevelService _superBooster = null!;
     private GameStateManager _game = null!;
     private double _lastBoosterClickTime;
+    private long _tappedInFrame;
     private bool _isDisabledForTutorial;
 
     public BoosterType BoosterType { get; }
@@ -83,6 +84,7 @@ public sealed partial class BoosterButtonController : Element
         if (!LastBoosterUsedValidation())
             return;
 
+        _tappedInFrame = Stage.Clock.Frame;
         if (_isDisabledForTutorial)
         {
             SignalBus.Get<BoosterTutorialClickedSignal>().Invoke(BoosterType);
@@ -180,7 +182,8 @@ public sealed partial class BoosterButtonController : Element
             return;
 
         Shake();
-        if (IsThereAlready)
-            SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(Bubble($"{Text.Of("BOOSTER_THERE_ALREADY")}"));
+        // What the game tries by itself is refused without words.
+        if (_tappedInFrame == Stage.Clock.Frame)
+            SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(Bubble($"{Text.Of(IsThereAlready ? "BOOSTER_THERE_ALREADY" : $"BOOSTER_REFUSED_{type}")}"));
     }
 }
