@@ -6,6 +6,9 @@ public sealed class OrderManager
     /// <summary>All screens lie above this place.</summary>
     public const int FirstScreen = 50;
 
+    /// <summary>Above all screens that are no pop-ups.</summary>
+    public const int BelowPopUps = FirstPopUp - 1;
+
     private const int FirstPopUp = 150;
     private const int FirstBubble = 32000;
 

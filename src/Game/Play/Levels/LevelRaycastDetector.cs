@@ -1,3 +1,5 @@
+using Oravine.Game.Interface.Tutorials;
+
 namespace Oravine.Game.Play.Levels;
 
 /// <summary>
@@ -23,7 +25,7 @@ public sealed class LevelRaycastDetector() : Element("Detector")
     {
         for (var place = hit; place != null; place = place.Parent)
         {
-            if (place.Get<Canvas>() is { Layer: SortingLayers.Tutorial })
+            if (place.Get<Canvas>() is { Layer: SortingLayers.Tutorial } || place.Get<TutorialView>() != null)
                 return true;
         }
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Tutorials.Steps;
 
@@ -11,6 +12,9 @@ internal static class LessonTemplates
     {
         var stage = new LessonView();
         var (canvas, steps) = (new Canvas { OverrideSorting = true, Layer = SortingLayers.Tutorial }, new SceneObject("Steps"));
+        // Beside it the player may open a window, which covers it.
+        if (lessons.TrueForAll(static lesson => lesson.Until == LessonEnd.PlayedOn))
+            (canvas.Layer, canvas.Order) = (SortingLayers.Screens, OrderManager.BelowPopUps);
         var view = new TutorialView { BackgroundCanvas = canvas, TutorialCanvas = canvas, StepsParent = steps };
         var parts = new List<TutorialStep>();
         var tutorial = new TutorialController(view, parts);
