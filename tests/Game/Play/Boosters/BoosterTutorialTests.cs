@@ -49,6 +49,19 @@ public sealed class BoosterTutorialTests
     }
 
     [Fact]
+    public void A_booster_that_a_lesson_shows_is_used_by_the_first_press()
+    {
+        using var game = new TestGame { Level = 12, HasLessons = true }.Start();
+        game.EnterLevel();
+        game.PressWhenReady("TUTORIAL_GOT_IT");
+        game.RunUntil(() => game.IsVisible("TUTORIAL_ADD_SLOT"));
+        game.Run(1);
+        game.Press("AddSlot");
+        game.Run(1);
+        Assert.Equal((true, false), (game.Get<BoosterManager>().IsUsedUp(BoosterType.AddSlot), game.IsVisible("TUTORIAL_ADD_SLOT")));
+    }
+
+    [Fact]
     public void The_guided_pop_up_holds_the_level_until_the_booster_is_pressed_and_uses_it()
     {
         using var game = new TestGame { Level = 12 }.Start();

@@ -31,6 +31,7 @@ internal sealed class LessonView : Component, ILateUpdate
     private const float HandRoom = 170;
 
     private readonly TutorialHand _hand = new();
+    private readonly Subscriptions _boosters = new();
     private TutorialTargets _targets = null!;
     private TaskCompletionSource _read = new();
     private TaskCompletionSource _gone = new();
@@ -42,7 +43,11 @@ internal sealed class LessonView : Component, ILateUpdate
     private bool _hasSeenTarget;
     private Vector2 _followedIn;
 
-    public LessonView() => Light.Clicked += OnTappedBeside;
+    public LessonView()
+    {
+        Light.Clicked += OnTappedBeside;
+        _boosters.On(SignalBus.Get<VedevIvuveBoosterActivatedSignal>(), _ => OnTapped());
+    }
 
     public Spotlight Light { get; } = new();
 
@@ -57,12 +62,13 @@ internal sealed class LessonView : Component, ILateUpdate
         _sheet?.Destroy();
         _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, OnTapped) : new TutorialBubble(Text.Of(lesson.Text)) { Size = new(860, BubbleHeight) };
         Owner.Add(_sheet);
-        Light.IsOpen = lesson.Until != LessonEnd.Read;
+        // Who uses the booster at once has read enough.
+        Light.IsOpen = lesson.Until != LessonEnd.Read || Enum.TryParse<BoosterType>(lesson.Target, out _);
         Light.CatchesTaps = lesson.Until != LessonEnd.PlayedOn;
         Light.ShowNext();
         Tweens.Kill(Light);
         // While a lesson waits for a move the board goes on, and stays lit.
-        Tween.To(Light.Darkness, Light.IsOpen ? 0 : Palette.Dim.A, SecondsToDarken, darkness => Light.Darkness = darkness).Unscaled().Of(Light);
+        Tween.To(Light.Darkness, lesson.Until == LessonEnd.Read ? Palette.Dim.A : 0, SecondsToDarken, darkness => Light.Darkness = darkness).Unscaled().Of(Light);
         Pause(false);
         _hand.Active = lesson.Until == LessonEnd.Placed;
         _hand.SiblingIndex = Owner.Children.Count - 1;
@@ -101,7 +107,11 @@ internal sealed class LessonView : Component, ILateUpdate
             _gone.TrySetResult();
     }
 
-    protected override void OnDestroy() => Pause(false);
+    protected override void OnDestroy()
+    {
+        _boosters.Clear();
+        Pause(false);
+    }
 
     private void OnTapped() => _read.TrySetResult();
 
