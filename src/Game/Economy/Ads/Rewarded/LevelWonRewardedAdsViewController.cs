@@ -21,7 +21,8 @@ public sealed class LevelWonRewardedAdsViewController : RewardedAdsViewControlle
 
     /// <param name="coins">What the level gave.</param>
     /// <param name="difficulty">That of the level.</param>
-    public void Activate(int coins, LevelDifficulty difficulty)
+    /// <param name="shown">What the screen shows as the level's coins, where they were doubled.</param>
+    public void Activate(int coins, LevelDifficulty difficulty, int? shown = null)
     {
         (CoinsAmount, MultiplyCoinsBy, Button.Active) = (0, 0, false);
         if (!IsRewardedAdEnabled || Config is not LevelWonRewardedAdsPlacementData config)
@@ -41,7 +42,7 @@ public sealed class LevelWonRewardedAdsViewController : RewardedAdsViewControlle
 
         if (CoinsAmount == 0)
             return;
-        Button.Text = Text.Of("AD_WIN_COINS", "{0} → {1}", coins, coins + CoinsAmount);
+        Button.Text = Text.Of("AD_WIN_COINS", "{0} → {1}", shown ?? coins, (shown ?? coins) + CoinsAmount);
         Button.Active = true;
         Button.PopIn();
 

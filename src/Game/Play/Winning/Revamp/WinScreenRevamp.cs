@@ -165,7 +165,7 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
         if (Win.HasStreakQuestProgress)
             _streakQuestPresentation.Prepare(Win.StreakQuestMultipliers, Win.StreakQuestPreviousIndex, Win.StreakQuestNextIndex, _goldenTiles.GetRemainingDurationAsSeconds());
         _levelChestController.Initialize(_data.LevelChestData);
-        _rewardedAds.Activate(Win.CoinReward.Amount, Win.Difficulty);
+        _rewardedAds.Activate(Win.CoinReward.Amount, Win.Difficulty, Win.CoinReward.Total);
         _featureProgressController.Active = ShownFeature != null;
         if (ShownFeature != null)
             _featureProgressController.Initialize(ShownFeature);
