@@ -1,3 +1,4 @@
+using Oravine.Game.Base.PlayerData;
 using static Oravine.Game.Play.AreYouSure.AreYouSureContentType;
 
 namespace Oravine.Game.Play.AreYouSure.Views;
@@ -39,6 +40,9 @@ internal sealed class AreYouSureContentComponentView : Element
     public async Task<bool> SetupContentComponent(AreYouSureContentComponentData data)
     {
         RemoveContentView();
+        // Endless lives may have been bought since the steps were settled.
+        if (data.ContentType is OutOfSpaceLoseLife or OutOfTimeLoseLife or HoleBombLoseLife or QuitLoseLife && LifeSystemData.IsInLimitlessLife())
+            return false;
         if (Array.Find(TypeToView, entry => entry.ContentType == data.ContentType) is not { } found)
             return false;
         var view = _contentView = found.ContentTypeView();

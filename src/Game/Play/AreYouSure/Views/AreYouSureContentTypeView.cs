@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.AreYouSure.Achievements;
 
 namespace Oravine.Game.Play.AreYouSure.Views;
@@ -45,7 +46,7 @@ internal sealed class AreYouSureContentTypeView : AreYouSureContentViewBase
 
         Message.Text = items is [{ ContentData: IExpertLevelContentItemData expert }] && expert.GetAttemptHeaderKey() is { Length: > 0 } key
             ? Text.Of(key, "")
-            : Text.Of(achievements.CostsLife ? "LEAVING_COSTS_LIFE_AND_ACHIEVEMENTS" : "LEAVING_COSTS_ACHIEVEMENTS");
+            : Text.Of(achievements.CostsLife && !LifeSystemData.IsInLimitlessLife() ? "LEAVING_COSTS_LIFE_AND_ACHIEVEMENTS" : "LEAVING_COSTS_ACHIEVEMENTS");
         return await ShowItems(items, layout);
     }
 
