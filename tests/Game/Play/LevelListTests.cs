@@ -1,7 +1,9 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.ContentBlocks;
 using Oravine.Game.Play.Levels.Requests;
@@ -64,6 +66,17 @@ public sealed class LevelListTests : IDisposable
         _game.RunUntil(() => _game.IsRunning && _game.Services != before && UIContainer.Instance?.ScreenManager.Peek() != null);
 
         Assert.Equal([3], Boards);
+    }
+
+    [Fact]
+    public void WhatAPressOnPlayOpensIsAskedForThoughTheBoardHadToBeFetchedFirst()
+    {
+        var (queue, shown) = (_game.Get<IActionSequencerService>(), 0);
+        PushLevel("Level_60", Later);
+        SignalBus.Get<PreBoosterPopUpOpenedSignal>().Subscribe(_ => queue.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(priority: 950, () => shown++)));
+        _game.PressWhenReady("Play");
+        _game.WaitForScreen(PreBoosterPopUp.Name);
+        Assert.Equal(1, shown);
     }
 
     [Fact]

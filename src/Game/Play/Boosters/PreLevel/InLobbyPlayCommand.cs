@@ -24,6 +24,7 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
         if (_services.Resolve<IGenericRewardsDataFlowHandler>().IsOpening || !LivesGate.IsOpen("level_start", onLivesGained: Execute))
             return;
 
+        var button = Button.Answering;
         new BoosterUnlockCommand().ExecuteAsync().Forget();
         var isLoaded = await HasBoards();
         _services.Resolve<LevelMetricsService>().SendLevelClick(isLoaded, _services.Resolve<IPlayerState>().IsInEgt);
@@ -35,8 +36,15 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
         }
 
         await CheckInternetWithRaceCommand.CreateAsyncTask();
-        await _services.Resolve<ShowPreLevelPopupCommand>().ExecuteAsync(
-            willOpenGameState, ButtonLocation.Other, isFromContinue: false, _services.Resolve<IGameStateManager>().GameState);
+
+        // What opens is still the answer to the click, however long the boards have taken.
+        if (button == null)
+            Show();
+        else
+            button.Answer(Show);
+
+        void Show() => _services.Resolve<ShowPreLevelPopupCommand>().ExecuteAsync(
+            willOpenGameState, ButtonLocation.Other, isFromContinue: false, _services.Resolve<IGameStateManager>().GameState).Forget();
     }
 
     // They may have to be fetched, and nothing that greets the player comes up meanwhile.
