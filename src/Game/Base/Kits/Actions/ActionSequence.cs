@@ -150,7 +150,11 @@ public class ActionSequence : IActionSequence
     private void Continue()
     {
         if (_sequence.Count == 0)
+        {
+            // It may be queued again, by nobody's click.
+            IsAskedFor = false;
             Completed?.Invoke(this);
+        }
         else if (!_isPaused && !_isBeingCancelled && (Choose == null ? _sequence[0] : Choose(_sequence)) is { } next)
             Begin(next);
     }
