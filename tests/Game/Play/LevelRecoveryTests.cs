@@ -225,6 +225,29 @@ public sealed class LevelRecoveryTests
         Assert.Equal(0, game.Get<BoosterManager>().GetPlayOnTotalUsage());
     }
 
+    [Theory]
+    [InlineData(BoosterType.Claw)]
+    [InlineData(BoosterType.Propeller)]
+    public void What_is_free_once_in_a_level_is_used_up_after_a_kill(BoosterType type)
+    {
+        using var game = new TestGame { Level = 14 }.Start();
+        BoosterInventoryHandler Booster() => game.Get<IBoosterInventoryService>().GetBoosterHandler(type);
+        Booster().AddTimeLimited(TimeSpan.FromMinutes(30));
+        game.EnterLevel();
+        Booster().ShowLimitedTimeTutorial();
+        game.Run(3);
+        Assert.True(Booster().CanUseTimed());
+        game.Get<BoosterManager>().TryClickBoosterButton(type);
+        game.Run(1);
+        game.Get<MachineTaps>().Tap(game.Get<IVedevIvuveController>().CurrentLevelState!.MachineQueue[0][0]);
+        game.RunUntil(() => !Booster().CanUseTimed());
+        game.Step();
+
+        game.Kill();
+        game.Start();
+        Assert.False(Booster().CanUseTimed());
+    }
+
     [Fact]
     public void Helpers_that_were_paid_for_come_along_again_and_only_into_that_attempt()
     {

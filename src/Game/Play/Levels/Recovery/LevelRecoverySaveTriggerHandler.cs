@@ -22,6 +22,7 @@ public sealed class LevelRecoverySaveTriggerHandler(
         .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => SaveSoon())
         .On<LevelAttemptClosedSignal>(() => DropSnapshot().Forget(LevelRecoveryLog.Tag))
         .On<BoosterUsedSignal>(SaveSoon)
+        .On<VedevIvuveBoosterUsedSuccessfullySignal>(SaveSoon)
         .On<TimeBaseLevelTimeStartedSignal>(SaveSoon)
         .On<LevelWinStreakItemsCreatedSignal>(SaveSoon)
         .On<VedevIvuveLevelFailedSignal>(SaveSoon)
