@@ -37,6 +37,29 @@ public sealed class LevelWinTests
         Assert.NotEmpty(game.Events("level_win_with_x2"));
     }
 
+    [Theory]
+    [InlineData(true, 40)]
+    [InlineData(false, 20)]
+    public void A_level_that_was_left_pays_as_it_began(bool beginsDouble, int coins)
+    {
+        using var game = new TestGame { Level = 5 }.Start();
+        void Double() => game.Get<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromMinutes(5));
+        if (beginsDouble)
+            Double();
+        var before = PlayerData.Coin;
+        game.EnterLevel();
+        if (!beginsDouble)
+            Double();
+        game.Close();
+        if (beginsDouble)
+            game.Date = game.Date.AddHours(1);
+        game.Start();
+
+        game.WinLevel();
+        game.GoHome();
+        Assert.Equal(coins, PlayerData.CoinExcludingQueue - before);
+    }
+
     [Fact]
     public void A_kill_before_the_win_screen_pays_once()
     {

@@ -5,6 +5,7 @@ using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.League.Winning;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Attempts;
 using Oravine.Game.Play.Levels.Balancing;
 using Oravine.Game.Play.Levels.ContentBlocks;
 using Oravine.Game.Play.Levels.Progression;
@@ -61,7 +62,10 @@ public abstract class NormalSequenceLevelManager : LevelManager
     protected override void OnLevelInitialize(LevelEntranceDetails details)
     {
         SignalBus.Get<LevelPreAttemptSignal>().Invoke();
-        _multiplier.StartLevel();
+        if (Recovery.TryLoadGameStateData<bool>(MultiplierService.Domain, out var isMultiplied))
+            _multiplier.ContinueLevel(isMultiplied);
+        else
+            _multiplier.StartLevel();
         RefreshBalancingReport();
         var layout = _boards.GetCurrent(details.gameState);
         // A restored attempt was entered and counted before the program ended.

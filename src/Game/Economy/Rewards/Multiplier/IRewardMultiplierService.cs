@@ -21,4 +21,7 @@ public interface IRewardMultiplierService
 
     /// <returns>Whether it runs now.</returns>
     bool TryGetRemainingSeconds(out TimeSpan remaining);
+
+    /// <summary>In place of the start of an attempt that had begun before the program ended.</summary>
+    void ContinueLevel(bool isMultiplied);
 }

@@ -28,6 +28,8 @@ public sealed class RewardMultiplierService(
 
     public void StartLevel() => _shouldMultiplyRewards = HasMultiplier();
 
+    public void ContinueLevel(bool isMultiplied) => _shouldMultiplyRewards = isMultiplied;
+
     public void EndLevel() => _shouldMultiplyRewards = false;
 
     public bool TryGetRemainingSeconds(out TimeSpan remaining)

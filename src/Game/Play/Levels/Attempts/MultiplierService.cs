@@ -1,4 +1,6 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Play.Levels.Recovery;
 
 namespace Oravine.Game.Play.Levels.Attempts;
 
@@ -8,8 +10,14 @@ public interface IMultiplierService
     int GetMultiplier();
 }
 
-public sealed class MultiplierService(IRewardMultiplierService rewards) : IMultiplierService
+public sealed class MultiplierService(IRewardMultiplierService rewards) : IMultiplierService, ILevelRecoveryStateCustomData
 {
+    public const string Domain = "RewardMultiplier";
+
+    public string LevelRecoveryDomain => Domain;
+
+    public JToken? Serialize() => new JValue(rewards.GetMultiplier() > 1);
+
     public int GetMultiplier() => rewards.GetMultiplier();
 }
 
