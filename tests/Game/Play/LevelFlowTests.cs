@@ -240,7 +240,7 @@ public sealed class LevelFlowTests : IDisposable
         _game.Run(0.5);
 
         Assert.True(Screens.IsScreenActive(MenuManager.LobbyScreen));
-        Assert.Equal("GeneralErrorPopUp", Screens.Peek()!.GetName());
+        Assert.Equal(("GeneralErrorPopUp", 0), (Screens.Peek()!.GetName(), LevelOptionsData.AttemptNumber));
         _game.Press("OK");
         _game.Run(0.5);
         _game.Press("Now");

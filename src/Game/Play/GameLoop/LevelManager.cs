@@ -226,13 +226,19 @@ public abstract class LevelManager : Component, ILevelStateResponse
         Board.UnsubscribeLevelSignals();
         LevelState = LevelState.LevelCancelled;
         if (LevelHistoryData.GetLastLevelHistory().levelState == LevelState.InLevel)
+        {
             LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState);
+            UncountAttempt();
+        }
+
         Attempts.SendAttemptGivenUp();
         SignalBus.Get<LevelAttemptClosedSignal>().Invoke();
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();
     }
 
     protected override void OnDestroy() => LevelCompleted();
+
+    protected virtual void UncountAttempt() { }
 
     protected abstract void SetLevelProperty(LevelEntranceDetails details);
 

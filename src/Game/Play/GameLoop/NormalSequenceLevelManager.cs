@@ -88,6 +88,9 @@ public abstract class NormalSequenceLevelManager : LevelManager
         AttemptNumbers.IncreaseLevelAttemptNumber();
     }
 
+    // At the next start it would look like one that was left, which costs the streaks.
+    protected override void UncountAttempt() => AttemptNumbers.SetLevelAttemptNumber(AttemptNumbers.GetLevelAttemptNumber() - 1);
+
     protected override void OnAttemptLost()
     {
         _goldenTiles.ClearCollectedGoldenTiles();
