@@ -5,6 +5,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Tutorials;
@@ -57,6 +58,20 @@ public sealed class BoosterJourneyTests
         Assert.Equal(
             ["limited_time_booster_activated", "limited_time_booster_popup_opened", "limited_time_booster_popup_clicked", "limited_time_free_booster_used"],
             game.Events("limited_time").Select(sent => sent.Name));
+    }
+
+    [Fact]
+    public void A_free_booster_stands_on_its_tile_also_after_a_long_frame()
+    {
+        using var game = new TestGame { Level = 14, Prepare = () => PlayerData.Coin = 9000 }.Start();
+        game.LoseLevel();
+        game.Get<IBoosterInventoryService>().GetBoosterHandler(BoosterType.Claw).AddTimeLimited(TimeSpan.FromMinutes(30));
+        game.Press("PLAY_ON");
+        for (var frame = 0; frame < 8; frame++)
+            game.Step(0.5);
+
+        var tile = Stage.Find<LimitedTimeBoosterTutorialPopup>()!.Owner.GetBelow<Tile>()!;
+        Assert.Equal(tile.WorldPosition.Y, game.Find("Free Claw")!.WorldPosition.Y, tile.Size.Y / 4);
     }
 
     [Fact]

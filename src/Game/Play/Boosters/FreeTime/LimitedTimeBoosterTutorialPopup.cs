@@ -76,6 +76,8 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
     protected override async Task PopIn()
     {
         await base.PopIn();
+        // After a long frame the panel stands still before it is laid out.
+        await Wait.NextFrame();
         if (!IsClosed && Owner.Exists())
             InitializePositionScaleAndActivationOfButtons();
     }
