@@ -12,6 +12,8 @@ internal sealed class ContentPacksCheck : IGameConfigCheck
         foreach (var pack in sections["contentPacks"].Items())
         {
             pack["fromLevel"].Whole();
+            if (pack["releaseTime"].IfPresent is { } release && !long.TryParse(release.Node!.ToJsonString(), out _))
+                throw release.Fault("must be a time in milliseconds since 1970");
             pack["stickerUrl"].Text();
             if (!names.Add(pack["name"].Text()))
                 throw pack["name"].Fault("names two packs");
