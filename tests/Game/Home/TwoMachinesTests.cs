@@ -100,6 +100,41 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(9000 + 1000, PlayerData.Coin);
     }
 
+    /// <summary>The first start after a release leaves the league.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void New_levels_that_follow_the_league_are_kept_and_its_rounds_are_paid_once(bool isWonThere)
+    {
+        using var game = new TestGame { Level = 121, Prepare = () => (PlayerData.Round, PlayerData.Coin) = (4, 1000) }.Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        game.SwitchTo("second");
+        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "test");
+        game.RunUntil(() => game.Get<IUserInfo>().UserId == ada);
+        game.RunUntilFirstScreen();
+        game.SwitchTo("first");
+        game.PressWhenReady("Play");
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel);
+        game.WinLevel();
+        game.Run(1);
+        Assert.Equal(5, PlayerData.Round);
+
+        game.Backend.Edit("game-config", document =>
+        {
+            var packs = document["contentPacks"]!.AsArray();
+            (packs[^2]!["releaseTime"], packs[^1]!["fromLevel"]) = (1L, 130);
+        });
+        game.SwitchTo("second");
+        if (isWonThere)
+            game.WinLevel();
+        game.Run(1);
+        var end = (PlayerData.Progress, PlayerData.Round, PlayerData.Coin);
+        Assert.Equal((isWonThere ? 121 : 120, -1), (end.Progress, end.Round));
+        game.SwitchTo("first");
+        Assert.Equal(end, (PlayerData.Progress, PlayerData.Round, PlayerData.Coin));
+    }
+
     private static void Leave(TestGame game)
     {
         game.Run(1);
