@@ -186,6 +186,38 @@ public sealed class LeagueTests
     }
 
     [Fact]
+    public void A_new_level_counts_for_the_streak_and_the_league_after_it_begins_with_its_first_round()
+    {
+        using var game = new TestGame { Level = 121, HasStreakQuest = true, Prepare = () => PlayerData.Round = 0 }.Start();
+        WinRound();
+        game.Backend.Edit("game-config", document =>
+        {
+            var packs = document["contentPacks"]!.AsArray();
+            (packs[^2]!["releaseTime"], packs[^1]!["fromLevel"]) = (1L, 121);
+        });
+        game.Restart();
+        game.WinLevel();
+        Assert.Equal((121, 2), (PlayerData.Progress, game.Get<Game.Events.StreakQuest.GoldenTileServiceProxy>().GetStreakQuestWinStreak()));
+
+        game.GoHome();
+        game.PressWhenReady("LEAGUE_JOIN");
+        game.WaitForScreen(QiroMasterEnterPopup.Name);
+        game.Run(3);
+        game.Press("LEAGUE_ENTER");
+        WinRound();
+        Assert.Equal((121, 1), (PlayerData.Progress, PlayerData.Round));
+
+        void WinRound()
+        {
+            game.PressWhenReady("Play");
+            game.PressWhenReady("PlayLevel");
+            game.RunUntil(() => game.IsInLevel);
+            game.WinLevel();
+            game.PressWhenReady($"{QiroMasterWinScreen.Name}/Home");
+        }
+    }
+
+    [Fact]
     public void Levels_that_come_during_a_round_follow_it_at_once()
     {
         using var game = new TestGame { Level = 111, Prepare = () => PlayerData.Round = 4 };

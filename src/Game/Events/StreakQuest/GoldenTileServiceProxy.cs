@@ -4,6 +4,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.LiveOps;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Events.StreakQuest;
 
@@ -28,7 +29,7 @@ public sealed class GoldenTileServiceProxy(ISaveLoadData<LiveOpsFeatureFlagConfi
         {
             Initialize();
             ClaimGoldenTileForGameStart();
-        });
+        }).On<QuitEGTSignal>(ForgetLastWonLevel);
         return Task.CompletedTask;
     }
 
@@ -136,6 +137,13 @@ public sealed class GoldenTileServiceProxy(ISaveLoadData<LiveOpsFeatureFlagConfi
     public void ResetStreakQuestMultiplier() => Streak?.ResetStreakQuestMultiplier();
 
     public void ResetGoldenTileProgress() => Streak?.ResetGoldenTileProgress();
+
+    // The first new level has the number of a round that was won before.
+    private static void ForgetLastWonLevel()
+    {
+        ImprovedCalendricGoldenTileData.Instance.model.streakQuestHasLastWonLevel = false;
+        ImprovedCalendricGoldenTileData.SaveData();
+    }
 
     private static void ResetOthers(GaeKind kind)
     {

@@ -6,6 +6,7 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Balancing;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Play.Levels.Requests;
 
@@ -18,7 +19,7 @@ public interface ILevelStateRequestService
     RequestLevelPayloadData? GetRequestLevelPayloadData(GameState gameState, int levelStreak);
 }
 
-/// <summary>Asks the backend for the coming levels: after the login, after a change of the profile, and on coming back online.</summary>
+/// <summary>Asks the backend for the coming levels: after the login, after a change of the profile, in a new league, and on coming back online.</summary>
 public sealed class LevelStateRequestService(
     IWebsocketRequestService requests,
     ILevelAttemptNumberService attempts,
@@ -46,7 +47,10 @@ public sealed class LevelStateRequestService(
     {
         _subscriptions
             .On(SignalBus.Get<RequestLevelStateSignal>(), Request)
-            .On<OnProfileVersionUpdatedSignal>(() => Request(sessionStart: false));
+            .On<OnProfileVersionUpdatedSignal>(() => Request(sessionStart: false))
+
+            // The backend may still be at the last round of the league before.
+            .On<EnterEGTSignal>(() => Request(sessionStart: false));
         _firstLogin.On<OnAuthenticationFinishedSignal>(() =>
         {
             _firstLogin.Clear();
