@@ -20,7 +20,7 @@ public sealed partial record Gain(string Reason, string Kind, string Name, int A
     public bool IsCoins => Kind == nameof(GiftType.Coin);
 
     /// <summary>Who has paid it: the event without the date of its run, else the reason.</summary>
-    public string Source => EventId.Length > 0 ? RunDate().Replace(EventId, "") : Reason;
+    public string Source => EventId.Length > 0 ? RunDate().Replace(EventId, "") : RunDate().IsMatch(RewardId) ? RunDate().Replace(RewardId, "") : Reason;
 
     /// <summary>In coins.</summary>
     public int Worth => Kind switch
@@ -38,7 +38,7 @@ public sealed partial record Gain(string Reason, string Kind, string Name, int A
     /// <param name="source">A reason, or the beginning of the id of an event or a reward.</param>
     public bool IsOf(string source) => Reason == source || EventId.StartsWith(source, StringComparison.Ordinal) || RewardId.StartsWith(source, StringComparison.Ordinal);
 
-    [GeneratedRegex(@"-\d{8}(_\d+)?$")]
+    [GeneratedRegex(@"-\d{8}.*$")]
     private static partial Regex RunDate();
 }
 

@@ -183,6 +183,14 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     /// <summary>Through the next level, and back to the lobby or on to the one after it, as the game leads.</summary>
     public void Play(bool wins = true)
     {
+        EnterLevel();
+        End(wins);
+        Settle(endsInLevel: true);
+    }
+
+    /// <summary>Begins the next level, if none runs.</summary>
+    public void EnterLevel()
+    {
         // On the way an event may ask the player to join, which leads back to the lobby.
         for (var tries = 0; !IsInLevel; tries++)
         {
@@ -192,9 +200,6 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
                 Press(button);
             Settle(endsInLevel: true);
         }
-
-        End(wins);
-        Settle(endsInLevel: true);
     }
 
     /// <summary>Presses whatever takes a press, without sense or aim and sometimes twice, and ends levels one way or the other.</summary>
