@@ -116,7 +116,9 @@ public static class StateFetchUtility
         await statesRepository.SendStatesAsync(payload) is (true, { Failed: null or [] });
 
     /// <summary>Whether the backend has taken all that was sent before. It hasn't where the player has gone on elsewhere.</summary>
-    internal static Task<bool> HasTakenAll(IStatesRepository statesRepository) => Store(statesRepository, new() { Edition = StatesVersionData.Edition });
+    internal static Task<bool> HasTakenAll(IStatesRepository statesRepository) =>
+        // Modes that know no editions have none here, and are believed.
+        Store(statesRepository, new() { Edition = StatesVersionData.Instance.model.Edition });
 
     /// <summary>Null unless the backend serves every domain.</summary>
     internal static async Task<StatesPayload?> RequestCompleteStates(IStatesRepository statesRepository) =>
