@@ -41,11 +41,10 @@ public sealed class ValleyLife(Habit habit, DateTime firstDay, int days, int day
     private readonly SortedDictionary<string, string> _worth = new(StringComparer.Ordinal);
     private readonly TestGame _game = new() { Level = 60, Date = firstDay.AddHours(9), PaintsPictures = false, Prepare = () => PlayerData.Coin = 1000 };
     private ValleyPlayer _player = null!;
+    private int _starts;
 
-    /// <summary>All that the player has in the end, was paid and has reached, by name, but for the daily gifts.</summary>
+    /// <summary>All that the player has in the end, was paid and has reached, by name.</summary>
     public IReadOnlyDictionary<string, string> Worth => _worth;
-
-    public int DailyGifts => _ledger.Gains.Count(gain => IsDailyGift(gain) && gain.IsCoins);
 
     public void Live()
     {
@@ -176,14 +175,18 @@ public sealed class ValleyLife(Habit habit, DateTime firstDay, int days, int day
     private DateTime MorningAfter(int day) => firstDay.AddDays(day).AddHours(9);
 
     /// <summary>
-    /// What follows an event begins once the lobby has told of its end. A level in which the player still sits comes before that, and doesn't count for it.
+    /// What follows an event begins once the lobby has told of its end, and a contest once the player joins. A level in which the player still sits comes
+    /// before that, and doesn't count for it.
     /// </summary>
-    private bool HasNewsBefore(DateTime morning) => Listed().Exists(listed => listed.Entry.Lane != null && listed.Run.End <= morning);
+    private bool HasNewsBefore(DateTime morning) => Listed().Exists(listed => listed.Entry.Lane != null && listed.Run.End <= morning)
+        || _game.Backend.Server.Office.With((CalendarDocument calendar) =>
+            calendar.Value.Values.Any(entry => entry.Name.StartsWith("contest-", StringComparison.Ordinal) && entry.Schedule.RunAt(morning)?.Start > _game.Date));
 
     private List<PlayerEvent> Listed() => _game.Backend.Server.Office.With((PlayerEvents events) => events.Listed(_game.Backend.Server.Office.Players[0]));
 
     private void Start()
     {
+        _starts++;
         var start = _game.BeginStart();
         _game.RunUntil(() => start.IsCompleted);
         _game.RunUntilFirstScreen();
@@ -206,11 +209,20 @@ public sealed class ValleyLife(Habit habit, DateTime firstDay, int days, int day
 
     private void WriteWorth()
     {
-        _worth["coins"] = $"{PlayerData.Coin - _ledger.Gains.Where(gain => IsDailyGift(gain) && gain.IsCoins).Sum(gain => gain.Amount)}";
+        // The gift of the day greets whoever starts the game, so a window that stays open brings only the first one.
+        var gifts = _ledger.Gains.FindAll(gain => IsDailyGift(gain) && gain.IsCoins);
+        _worth["starts without a daily gift"] = $"{_starts - gifts.Count}";
+        _worth["other coins"] = $"{PlayerData.Coin - gifts.Sum(gain => gain.Amount)}";
         foreach (var gains in _ledger.Gains.Where(gain => !IsDailyGift(gain)).GroupBy(gain => $"{gain.Name} from {gain.Source}"))
             _worth[gains.Key] = $"{gains.Sum(gain => gain.Amount)}";
-        foreach (var listed in Listed())
+
+        // An event that is over, and in which nothing was done, may stay in the list until the next start.
+        foreach (var listed in Listed().Where(listed => listed.Own.Count > 0 || listed.Run.End > _game.Date))
+        {
+            (listed.Own["entry"] as JsonObject)?.Remove("streakStamp");
             _worth[$"progress in {listed.Id}"] = listed.Own.ToJsonString();
+        }
+
         foreach (var (name, value) in new Cuts(_game).Worth().Where(kept => !Noise.Any(kept.Key.Contains)))
             _worth[name] = value;
     }
