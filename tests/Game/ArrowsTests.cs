@@ -20,8 +20,8 @@ public sealed partial class ArrowsTests
         [("Interface", "Economy")] = 5, [("Interface", "Play")] = 4, [("Interface", "Home")] = 12,
         [("Puzzle", "Play")] = 21,
         [("Economy", "LiveOps")] = 22, [("Economy", "Play")] = 28, [("Economy", "Home")] = 18, [("Economy", "Teams")] = 1, [("Economy", "Events")] = 28,
-        [("LiveOps", "Play")] = 3, [("LiveOps", "Home")] = 5,
-        [("Play", "Home")] = 30, [("Play", "Teams")] = 4, [("Play", "Events")] = 43,
+        [("LiveOps", "Play")] = 3, [("LiveOps", "Home")] = 3,
+        [("Play", "Home")] = 30, [("Play", "Teams")] = 4, [("Play", "Events")] = 42,
         [("Home", "Teams")] = 5, [("Home", "Events")] = 16,
         [("Teams", "Events")] = 1,
     };
@@ -98,21 +98,6 @@ public sealed partial class ArrowsTests
     public void Only_the_clock_converts_local_times() =>
         Assert.Empty(Sources.Where(source => source.Code.Contains(".ToUniversalTime()") || source.Code.Contains(".ToLocalTime()")).Select(source => source.Path));
 
-    /// <summary>Whoever begins to use such a file takes its first line away.</summary>
-    [Fact]
-    public void Nothing_that_runs_uses_a_spare_file()
-    {
-        var spare = Sources.Where(source => source.IsSpare).SelectMany(source => TypeName().Matches(source.Code)).Select(name => name.Value).ToHashSet();
-
-        var used =
-            from source in Sources
-            where !source.IsSpare
-            from name in Regex.Matches(source.Code, @"\w+").Select(word => word.Value).Where(spare.Contains).Distinct()
-            select $"{name} in {source.Path}";
-
-        Assert.Empty(used);
-    }
-
     private static bool IsContract(Type type) =>
         type.IsInterface || type.IsValueType || typeof(ISignal).IsAssignableFrom(type)
         || type.GetMethod("<Clone>$", BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly) != null;
@@ -130,7 +115,7 @@ public sealed partial class ArrowsTests
                let text = File.ReadAllText(file)
                let code = Comment().Replace(text, "")
                let imports = FeatureName().Matches(code).SelectMany(Prefixes).Where(name => namespaces.Contains(Root + name)).Distinct()
-               select new Source(path, code, OwnNamespace().Match(code).Groups[1].Value, [.. imports], text.StartsWith("// Spare:", StringComparison.Ordinal)),
+               select new Source(path, code, OwnNamespace().Match(code).Groups[1].Value, [.. imports]),
         ];
     }
 
@@ -147,11 +132,8 @@ public sealed partial class ArrowsTests
     [GeneratedRegex(@"^namespace Oravine\.Game\.([\w.]+);", RegexOptions.Multiline)]
     private static partial Regex OwnNamespace();
 
-    [GeneratedRegex(@"(?<=^(public|internal) [^(:;{\n]*\b(class|interface|enum|struct|record|delegate) )(?!class|struct)\w+", RegexOptions.Multiline)]
-    private static partial Regex TypeName();
-
     [GeneratedRegex(@"^\s*//.*$", RegexOptions.Multiline)]
     private static partial Regex Comment();
 
-    private sealed record Source(string Path, string Code, string Namespace, string[] Imports, bool IsSpare);
+    private sealed record Source(string Path, string Code, string Namespace, string[] Imports);
 }

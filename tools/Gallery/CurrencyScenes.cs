@@ -8,7 +8,6 @@ using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Tools.Gallery;
 

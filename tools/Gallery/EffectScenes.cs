@@ -1,6 +1,5 @@
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Effects;
-using Oravine.Game.Interface.Widgets.Spare;
 using Oravine.Game.Interface.Widgets.Utilities;
 
 namespace Oravine.Tools.Gallery;

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Items;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Tools.Gallery;
 

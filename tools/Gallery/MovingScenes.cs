@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Interface.Widgets;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Tools.Gallery;
 

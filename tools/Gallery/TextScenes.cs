@@ -1,4 +1,4 @@
-using Oravine.Game.Interface.Widgets.Spare;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Tools.Gallery;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Paging;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Tools.Gallery;
 

@@ -5,7 +5,6 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Interface.Widgets;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -4,7 +4,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Effects;
-using Oravine.Game.Interface.Widgets.Spare;
 using Oravine.Game.Tests.Base.Analytics;
 
 namespace Oravine.Game.Tests.Interface;

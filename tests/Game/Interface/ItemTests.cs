@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.GameItems;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Items;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Interface.Widgets;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Game.Tests.Interface;
 

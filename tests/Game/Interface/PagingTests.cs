@@ -1,5 +1,5 @@
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Paging;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Interface.Widgets;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Interface.Widgets;
-using Oravine.Game.Interface.Widgets.Spare;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -1,5 +1,5 @@
 using Newtonsoft.Json;
-using Oravine.Game.Interface.Widgets.Spare;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Utilities;
 
 namespace Oravine.Game.Tests.Interface;

@@ -1,8 +1,0 @@
-// Spare: the running game uses nothing in this file.
-namespace Oravine.Game.Play.Levels.EngineScene;
-
-/// <summary>Keeps an object when another scene is loaded.</summary>
-public static class Preserver
-{
-    public static void DontRemove(SceneObject kept) => Stage.Scenes.KeepAcrossScenes(kept);
-}
