@@ -1,13 +1,13 @@
 namespace Oravine.Game.Base.Common;
 
-/// <summary>What a gift grants; the comments say what its amount counts.</summary>
+/// <summary>What a gift grants. <see cref="GiftUnits"/> says what its amount counts.</summary>
 public enum GiftType
 {
     /// <summary>Boosters of the gift's <see cref="BoosterType"/>.</summary>
     Booster = 0,
     TileType = 1,
 
-    /// <summary>Seconds of unlimited lives.</summary>
+    /// <summary>Unlimited lives.</summary>
     LimitlessLife = 2,
     Life = 3,
     Coin = 4,
@@ -16,16 +16,16 @@ public enum GiftType
     PreBooster = 8,
     PreBoosterTime = 9,
 
-    /// <summary>Seconds of double rewards.</summary>
+    /// <summary>Double rewards.</summary>
     MultiplierBy2 = 10,
 
-    /// <summary>Minutes of unlimited use of the gift's <see cref="BoosterType"/>.</summary>
+    /// <summary>Unlimited use of the gift's <see cref="BoosterType"/>.</summary>
     LimitedBooster = 11,
 
     /// <summary>Pre-boosters of the gift's <see cref="PreBoosterKind"/>.</summary>
     NewPrebooster = 12,
 
-    /// <summary>Minutes of unlimited use of the gift's <see cref="PreBoosterKind"/>.</summary>
+    /// <summary>Unlimited use of the gift's <see cref="PreBoosterKind"/>.</summary>
     NewLimitedPrebooster = 13,
     VanityTokenCurrency = 14,
     Ticket = 15,
@@ -35,4 +35,20 @@ public enum GiftType
 
     /// <summary>Units of the event currency that a <see cref="DynamicCurrencyGiftData"/> names.</summary>
     DynamicCurrency = 19,
+}
+
+/// <summary>What a gift's amount counts.</summary>
+public enum GiftUnit { Pieces, Coins, Seconds, Minutes }
+
+public static class GiftUnits
+{
+    public static GiftUnit Unit(this GiftType giftType) => giftType switch
+    {
+        GiftType.Coin => GiftUnit.Coins,
+        GiftType.LimitlessLife or GiftType.PreBoosterTime or GiftType.MultiplierBy2 => GiftUnit.Seconds,
+        GiftType.LimitedBooster or GiftType.NewLimitedPrebooster => GiftUnit.Minutes,
+        _ => GiftUnit.Pieces,
+    };
+
+    public static bool IsTime(this GiftType giftType) => giftType.Unit() is GiftUnit.Seconds or GiftUnit.Minutes;
 }

@@ -31,10 +31,10 @@ public static class GiftLook
     public static string Seconds(int seconds) => new DurationFormatter(QiroApplication.RootContainer.Resolve<ILocalizationService>()).Format(seconds);
 
     /// <summary>A number, or the time for which the gift lasts.</summary>
-    public static string AmountOf(GiftData gift) => gift.giftType switch
+    public static string AmountOf(GiftData gift) => gift.giftType.Unit() switch
     {
-        GiftType.LimitlessLife or GiftType.MultiplierBy2 or GiftType.PreBoosterTime => Durations.Format(gift.amount),
-        GiftType.LimitedBooster or GiftType.NewLimitedPrebooster => Durations.Format(gift.amount * 60),
+        GiftUnit.Seconds => Durations.Format(gift.amount),
+        GiftUnit.Minutes => Durations.Format(gift.amount * 60),
         _ => $"{gift.amount}",
     };
 

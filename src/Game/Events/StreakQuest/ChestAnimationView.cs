@@ -133,10 +133,10 @@ public sealed class ChestAnimationView : Element
         }
     }
 
-    private static string AmountOf(GiftData gift) => gift.giftType switch
+    private static string AmountOf(GiftData gift) => gift.giftType.Unit() switch
     {
-        GiftType.LimitlessLife or GiftType.PreBoosterTime or GiftType.MultiplierBy2 => DurationNamingConvention.SecondsToWatchFormat(gift.amount),
-        GiftType.LimitedBooster or GiftType.NewLimitedPrebooster => GiftLook.Minutes(gift.amount),
+        GiftUnit.Seconds => DurationNamingConvention.SecondsToWatchFormat(gift.amount),
+        GiftUnit.Minutes => GiftLook.Minutes(gift.amount),
         _ => $"{gift.amount}",
     };
 

@@ -128,7 +128,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     public float SpawnCollectibles(CollectibleParams flight, float delay)
     {
         // A time would read as a bare number of seconds or minutes; the collectible tells it in words.
-        if (flight.showAmountText && !IsTime(flight.giftData))
+        if (flight.showAmountText && !flight.giftData.giftType.IsTime())
             ShowAmount(flight, delay);
         var piece = GetCollectiblePrefab(flight.giftData.giftType)!();
         Sky.Add(piece);
@@ -141,9 +141,6 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
         text.SetPosition(flight.screenPositionStart);
         text.StartAnimation(flight.screenPositionEnd, 1, flight.giftData.amount, delay);
     }
-
-    internal static bool IsTime(GiftData gift) =>
-        gift.giftType is GiftType.LimitlessLife or GiftType.MultiplierBy2 or GiftType.LimitedBooster or GiftType.NewLimitedPrebooster;
 
     protected override void OnCreate() =>
         Subscriptions.Of(this).On<LevelEntranceDetails>(

@@ -82,7 +82,7 @@ public class CollectibleController : Element
     protected virtual void Show(GiftData gift)
     {
         Picture.Art = GiftLook.IconOf(gift);
-        SetAmountText(CollectibleAnimationManager.IsTime(gift) ? GiftLook.AmountOf(gift) : $"x{gift.amount}");
+        SetAmountText(gift.giftType.IsTime() ? GiftLook.AmountOf(gift) : $"x{gift.amount}");
     }
 
     protected void SetAmountText(string text) => _amountText.Text = text;

@@ -44,12 +44,11 @@ public class SimpleGiftDataViewer : Element
     {
         var amount = giftData.amount;
         CountText.Active = amount > 0;
-        CountText.Text = giftData.giftType switch
+        CountText.Text = giftData.giftType.Unit() switch
         {
-            GiftType.LimitlessLife or GiftType.PreBoosterTime or GiftType.MultiplierBy2 =>
-                IsSecondsToOneLetterFormatEnable ? DurationNamingConvention.SecondsToOneLetterFormat(amount) : MinutesAndSeconds(amount),
-            GiftType.LimitedBooster or GiftType.NewLimitedPrebooster => GiftLook.Minutes(amount),
-            GiftType.Coin => $"x{Localisation.Number(amount)}",
+            GiftUnit.Seconds => IsSecondsToOneLetterFormatEnable ? DurationNamingConvention.SecondsToOneLetterFormat(amount) : MinutesAndSeconds(amount),
+            GiftUnit.Minutes => GiftLook.Minutes(amount),
+            GiftUnit.Coins => $"x{Localisation.Number(amount)}",
             _ => $"x{amount}",
         };
     }

@@ -49,11 +49,10 @@ internal static class RewardTemplates
     private static RewardItemView Item(GiftDataKey key)
     {
         var (image, amount) = (Image(GiftLook.IconOf(new(1, key.type, key.giftType))), Amount());
-        var isMinutes = key.giftType is GiftType.LimitedBooster or GiftType.NewLimitedPrebooster;
         var view = new RewardItemView(image, amount)
         {
-            ParseAsTime = isMinutes || key.giftType is GiftType.LimitlessLife or GiftType.MultiplierBy2 or GiftType.PreBoosterTime,
-            IsRewardInMinuteFormat = isMinutes,
+            ParseAsTime = key.giftType.IsTime(),
+            IsRewardInMinuteFormat = key.giftType.Unit() == GiftUnit.Minutes,
             IsCoinFormatRequired = key.giftType == GiftType.Coin,
             HidePrefix = key.giftType == GiftType.Coin,
         };

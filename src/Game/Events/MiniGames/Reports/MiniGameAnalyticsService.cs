@@ -49,12 +49,12 @@ public sealed class MiniGameAnalyticsService(
         var (gift, amount, fields) = (FirstGift(claimed.Rewards), MiniGameUtils.GetRewardsAmount(claimed.Rewards), claimed.AdditionalParams);
         fields["type"] = GiftUtil.ConvertGiftDataToAnalyticsTypeString(gift, out _);
         fields["coins_amount"] = 0;
-        switch (gift.giftType)
+        switch (gift.giftType.Unit())
         {
-            case GiftType.LimitedBooster or GiftType.NewLimitedPrebooster:
+            case GiftUnit.Minutes:
                 fields["duration"] = RewardsUtil.ConvertMinuteBasedRewardsToSeconds(amount);
                 break;
-            case GiftType.LimitlessLife or GiftType.MultiplierBy2:
+            case GiftUnit.Seconds:
                 fields["duration"] = amount;
                 break;
             default:

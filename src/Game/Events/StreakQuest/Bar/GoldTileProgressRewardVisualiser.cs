@@ -78,11 +78,11 @@ public sealed class BasicGoldTileProgressRewardVisualiser : GoldTileProgressRewa
         if (rewardData.giftDataList is not [var gift, ..])
             return;
         _rewardImage.Art = ArtOf(gift);
-        _amount.Text = gift.amount < 1 ? "" : gift.giftType switch
+        _amount.Text = gift.amount < 1 ? "" : gift.giftType.Unit() switch
         {
-            GiftType.LimitlessLife or GiftType.PreBoosterTime or GiftType.MultiplierBy2 => DurationNamingConvention.SecondsToLetterFormat(gift.amount),
-            GiftType.LimitedBooster or GiftType.NewLimitedPrebooster => GiftLook.Minutes(gift.amount),
-            GiftType.Coin => Localisation.Number(gift.amount),
+            GiftUnit.Seconds => DurationNamingConvention.SecondsToLetterFormat(gift.amount),
+            GiftUnit.Minutes => GiftLook.Minutes(gift.amount),
+            GiftUnit.Coins => Localisation.Number(gift.amount),
             _ => $"{gift.amount}",
         };
         _animator.Play("Idle");
