@@ -7,6 +7,7 @@ using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Puzzle.Model;
 using static Oravine.Game.Play.AreYouSure.AreYouSureContentType;
 
 namespace Oravine.Game.Play.AreYouSure;
@@ -17,10 +18,6 @@ public sealed class AreYouSureAnalyticsService(
     Lazy<IDailyPuzzleAnalytics> dailyPuzzle, ITimeBaseLevelAnalyticsService timedLevels, IRewardedAdsAnalyticsPayload rewardedAds, ILogger logger,
     IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
-    // In the order of the reasons.
-    private static readonly string[] DeadlockSources =
-        ["ice_deadlock", "weight_deadlock", "cone_deadlock", "locked_jelly_deadlock", "cupcake_deadlock", "crate_deadlock", "nested_jelly_deadlock"];
-
     private bool IsNewDailyPuzzle => game.GameState == GameState.DAILYQUEST && configDefaults.GetToggle("new_daily_puzzle", false);
 
     public void Listen(Subscriptions signals) => signals
@@ -88,7 +85,7 @@ public sealed class AreYouSureAnalyticsService(
             step.AddParam("click_type", clickType);
         step.AddParam("content", ContentText(content))
             .AddParam("achievements", data.Achievements)
-            .AddParam("source", SourceText(data.Reason))
+            .AddParam("source", LosingBlocker.Of(data.Reason)?.Type.ToAnalyticsSource())
             .AddParams(rewards);
         if (clickType == null && isNormal)
             AddRewardedAds(step, data.Reason);
@@ -147,9 +144,6 @@ public sealed class AreYouSureAnalyticsService(
             AppCycleAnalyticsService.AddMissions(analyticsEvent, missions);
         return analyticsEvent;
     }
-
-    private static string? SourceText(AreYouSureReason reason) =>
-        reason > AreYouSureReason.Quit ? DeadlockSources[reason - AreYouSureReason.Ice] : null;
 
     private string ContentText(AreYouSureContentType content) => content switch
     {

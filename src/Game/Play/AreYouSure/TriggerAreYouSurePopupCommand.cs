@@ -15,9 +15,7 @@ public sealed class TriggerAreYouSurePopupCommand(
     {
         FailReason.TIMESISUP => AreYouSureReason.OutOfTime,
         FailReason.BOMB => AreYouSureReason.Bomb,
-        // Both list the blockers in the same order.
-        >= FailReason.ICE and <= FailReason.NESTINGJELLY => AreYouSureReason.Ice + (failReason - FailReason.ICE),
-        _ => AreYouSureReason.OutOfSpace,
+        _ => LosingBlocker.Of(failReason)?.Reason ?? AreYouSureReason.OutOfSpace,
     };
 
     public bool TryShowPopup(AreYouSureReason reason)

@@ -34,7 +34,7 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
     /// <summary>Why the board was lost before the level started; none while there is something to play.</summary>
     public FailReason? FormerLoss =>
         clock.Has(VedevIvuvePauseReason.LevelFailed) ? (FailReason)door.Journal.Entries.FindLast(entry => entry.Input == BoardInput.Loss).Value
-        : clock.Has(VedevIvuvePauseReason.BlockerDeadlock) && LastDeadlock != null ? BlockerReasons.Of(LastDeadlock.SelectedBlockerType)
+        : clock.Has(VedevIvuvePauseReason.BlockerDeadlock) && LastDeadlock != null ? LosingBlocker.FailReasonOf(LastDeadlock.SelectedBlockerType)
         : clock.Has(VedevIvuvePauseReason.OutOfSpace) ? FailReason.STACKOVERSHOOT
         : null;
 
@@ -123,7 +123,7 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
         if (level.LevelState != LevelState.InLevel)
             return;
         (_isDeadlocked, LastDeadlock) = (true, deadlock);
-        level.LevelFail(new(BlockerReasons.Of(deadlock.SelectedBlockerType)));
+        level.LevelFail(new(LosingBlocker.FailReasonOf(deadlock.SelectedBlockerType)));
     }
 
     private void KeepMoving()

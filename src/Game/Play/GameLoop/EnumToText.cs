@@ -11,7 +11,7 @@ public static class EnumToText
         FailReason.RESTART => "restart",
         FailReason.BOMB => "bomb_went_off",
         FailReason.QUIT => "quit",
-        >= FailReason.ICE and <= FailReason.NESTINGJELLY => "blocker_deadlock",
+        _ when LosingBlocker.Of(reason) != null => "blocker_deadlock",
         _ => "out_of_time",
     };
 
@@ -22,7 +22,7 @@ public static class EnumToText
         AreYouSureReason.OutOfTime => "time_ran_out",
         AreYouSureReason.Bomb => "bomb_exploded",
         AreYouSureReason.Quit => "user_exit",
-        >= AreYouSureReason.Ice and <= AreYouSureReason.NestingJelly => "blocker_deadlock",
+        _ when LosingBlocker.Of(reason) != null => "blocker_deadlock",
         _ => "",
     };
 }

@@ -35,7 +35,7 @@ public sealed class VedevIvuveLevelManager(
 
     /// <summary>The blocker for which the level stands failed.</summary>
     public BlockerType? GetSelectedBlockerType() =>
-        LevelState == LevelState.LevelFailed ? BlockerReasons.BlockerOf(Game.LastFailReason) : null;
+        LevelState == LevelState.LevelFailed ? LosingBlocker.Of(Game.LastFailReason)?.Type : null;
 
     public int? GetBlockingBlockersCount() => Board.LastDeadlock?.BlockingBlockersCount;
 

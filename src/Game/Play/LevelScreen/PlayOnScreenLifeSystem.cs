@@ -129,7 +129,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     {
         FailReason.TIMESISUP => (Text.Of("OUT_OF_TIME"), Text.Of("OVER_TIME_REASON"), Text.Of("PLAY_ON_GIVES_TIME", "", _revives.MoreSeconds)),
         FailReason.BOMB => (Text.Of("level_failed_bomb_exploded"), Text.Of("OVER_BOMB_REASON"), default),
-        >= FailReason.ICE => (Text.Of("OUT_OF_SPACE"), Text.Of("OVER_NO_MOVE_REASON"), Text.Of("PLAY_ON_CLEARS_THE_WAY")),
+        _ when LosingBlocker.Of(reason) != null => (Text.Of("OUT_OF_SPACE"), Text.Of("OVER_NO_MOVE_REASON"), Text.Of("PLAY_ON_CLEARS_THE_WAY")),
         _ => (Text.Of("OUT_OF_SPACE"), Text.Of("OVER_HOLDER_FULL_REASON"), Text.Of("PLAY_ON_MAKES_ROOM")),
     };
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.GameLoop;
 using static Oravine.Game.Play.AreYouSure.AreYouSureContentType;
 
 namespace Oravine.Game.Play.AreYouSure.Views;
@@ -15,13 +16,7 @@ internal sealed class AreYouSureContentComponentView : Element
         new(OutOfTime, () => new OutOfTimeAreYouSureContentView()),
         new(HoleBombReviveReward, () => new AreYouSureRewardsContentView()),
         .. Each(Pictured("icons/bomb", "OVER_BOMB_REASON"), HoleBomb, HoleBombFree),
-        new(Ice, Blocked("icons/ice")),
-        new(Weight, Blocked("icons/weight")),
-        new(Cone, Blocked("icons/lock")),
-        new(LockedJelly, Blocked("icons/sleepy-jelly")),
-        new(CupcakeTray, Blocked("icons/cupcakes")),
-        new(Crate, Blocked("icons/crate")),
-        new(NestingJelly, Blocked("icons/nesting")),
+        .. LosingBlocker.All.Select(blocker => new ContentTypeToContentView(blocker.Content, Pictured(blocker.Picture, "PLAY_ON_CLEARS_THE_WAY"))),
         .. Each(() => new AreYouSureContentTypeView(), OutOfSpaceAchievement, OutOfTimeAchievement, HoleBombAchievement, QuitAchievement),
         .. Each(Pictured("icons/heart", "LEAVING_COSTS_LIFE", "-1"), OutOfSpaceLoseLife, OutOfTimeLoseLife, HoleBombLoseLife, QuitLoseLife),
         .. Each(Pictured("icons/ticket", "LEAVING_COSTS_TICKET", "-1"), DailyPuzzleLoseLife, QuitDailyPuzzle),
@@ -56,8 +51,6 @@ internal sealed class AreYouSureContentComponentView : Element
 
     private static Func<AreYouSureContentViewBase> Pictured(string art, string message, string? loss = null) =>
         () => new AreYouSurePictureContentView(art, Text.Of(message), loss == null ? null : new Badge(loss));
-
-    private static Func<AreYouSureContentViewBase> Blocked(string art) => Pictured(art, "PLAY_ON_CLEARS_THE_WAY");
 
     private static IEnumerable<ContentTypeToContentView> Each(Func<AreYouSureContentViewBase> view, params AreYouSureContentType[] types) =>
         types.Select(type => new ContentTypeToContentView(type, view));
