@@ -4,25 +4,34 @@ namespace Oravine.Harness;
 
 public sealed partial class TestGame
 {
-    /// <summary>Whether the card album runs; it greets the player with pop-ups. Without it no event pays packs, for none could be opened.</summary>
-    public bool HasAlbum { get; set; }
+    private static readonly JsonNode Coins = JsonNode.Parse("""{ "type": "basic", "rewardType": 0, "subType": 4, "amount": 30 }""")!;
+
+    private void PayNoPacks(JsonObject calendar)
+    {
+        if (HasAlbum)
+            return;
+        // Each mission of the pass needs a reward.
+        ReplacePacks(calendar["events"]!["season-pass"]);
+        RemovePacks(calendar);
+    }
+
+    private static void ReplacePacks(JsonNode? node)
+    {
+        if (IsPack(node))
+            node!.ReplaceWith(Coins.DeepClone());
+        foreach (var child in ChildrenOf(node))
+            ReplacePacks(child);
+    }
 
     private static void RemovePacks(JsonNode? node)
     {
         if (node is JsonArray rewards)
-            rewards.RemoveAll(reward => reward is JsonObject item && $"{item["type"]}" == "pack");
-        foreach (var child in node switch { JsonObject members => members.Select(member => member.Value), JsonArray items => items, _ => [] })
+            rewards.RemoveAll(IsPack);
+        foreach (var child in ChildrenOf(node))
             RemovePacks(child);
     }
 
-    private void RemoveAlbum(JsonObject calendar)
-    {
-        if (HasAlbum)
-            return;
+    private static bool IsPack(JsonNode? node) => node is JsonObject reward && $"{reward["type"]}" == "pack";
 
-        var events = calendar["events"]!.AsObject();
-        foreach (var (name, _) in events.Where(entry => $"{entry.Value!["type"]}" == "seasonal_album").ToList())
-            events.Remove(name);
-        RemovePacks(calendar);
-    }
+    private static JsonNode?[] ChildrenOf(JsonNode? node) => node switch { JsonObject members => [.. members.Select(member => member.Value)], JsonArray items => [.. items], _ => [] };
 }

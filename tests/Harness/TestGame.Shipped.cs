@@ -10,8 +10,8 @@ public sealed partial class TestGame
     {
         _isAsShipped = true;
         HasLessons = HasDailyReward = AsksForTerms = HasUnlocks = true;
-        HasAnnouncements = HasTournaments = HasPromotions = HasMiniGames = HasInvitations = HasAlbum = HasPass = true;
-        HasTracks = HasExpedition = HasIsland = HasStreakQuest = HasSuperBooster = true;
+        HasPromotions = HasStreakQuest = HasSuperBooster = true;
+        Calendar.UnionWith(CalendarFiles.Keys);
         return this;
     }
 }

@@ -38,14 +38,10 @@ public sealed partial class TestGame : HeadlessHost
     {
         Backend = new(Path.Combine(_folder.FullName, "backend"), Clock.UtcNow);
         Network = new(Backend, elsewhere: Internet);
-        Backend.Edit("calendar", RemoveAnnouncements);
-        Backend.Edit("calendar", RemovePass);
-        Backend.Edit("calendar", RemoveTracks);
-        Backend.Edit("calendar", RemoveExpedition);
-        Backend.Edit("calendar", RemoveIsland);
-        Backend.Edit("calendar", RemoveAlbum);
-        Backend.Edit("calendar", RemovePromotions);
-        Backend.Edit("calendar", RemoveInvitations);
+        Backend.Edit("calendar", KeepWantedEvents);
+        Backend.Edit("calendar", KeepWantedPromotions);
+        Backend.Edit("calendar", PayNoPacks);
+        Backend.Edit("calendar", SkipEventLessons);
         Backend.Edit("sticky-config", RemoveStreakQuest);
         OpenWorld();
     }
@@ -74,20 +70,11 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>Whether the start asks for the player's agreement; else terms and privacy policy count as accepted.</summary>
     public bool AsksForTerms { get; set; }
 
-    /// <summary>Whether the calendar's announcements run, which open by themselves.</summary>
-    public bool HasAnnouncements { get; set; }
-
-    /// <summary>Whether the calendar's tournaments, races and streak quests run.</summary>
-    public bool HasTournaments { get; set; }
-
     /// <summary>Whether the win screen shows the way to the next unlock and announces it. Off, the list of unlocks is empty.</summary>
     public bool HasUnlocks { get; set; }
 
     /// <summary>Whether the calendar's promotions run, and pop-ups sell the boosters of a level. Off, only the helpers are sold that way.</summary>
     public bool HasPromotions { get; set; }
-
-    /// <summary>Whether the shipped mini-games run.</summary>
-    public bool HasMiniGames { get; set; }
 
     /// <summary>The link with which the game is started.</summary>
     public string Link { get; set; } = "";
@@ -391,27 +378,6 @@ public sealed partial class TestGame : HeadlessHost
 
     private static void MarkDailyRewardTaken() =>
         DailyRewardConfigData.Instance.model.isActive = false;
-
-    private void RemoveAnnouncements(JsonObject calendar)
-    {
-        var events = calendar["events"]!.AsObject();
-        foreach (var (name, entry) in events.ToList())
-        {
-            if (!HasAnnouncements && (name.StartsWith("news-") || name.StartsWith("locked-"))
-                || !HasTournaments && name.StartsWith("contest-")
-                || !HasMiniGames && (string?)entry!["type"] is "mini_game" or "cave" or "merge_game" or "bingo_merge")
-                events.Remove(name);
-        }
-    }
-
-    private void RemovePromotions(JsonObject calendar)
-    {
-        var promotions = calendar["promotions"]!.AsObject();
-        foreach (var name in promotions.Select(entry => entry.Key).Where(name => !HasPromotions && !name.StartsWith("booster-")).ToList())
-            promotions.Remove(name);
-        if (!HasLessons)
-            promotions["partners"]?["data"]!["config"]!["ftue"] = false;
-    }
 
     private void PreparePlayer()
     {

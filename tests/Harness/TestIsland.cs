@@ -4,19 +4,6 @@ using Oravine.Game.Events.VanityIsland.Season;
 
 namespace Oravine.Harness;
 
-public sealed partial class TestGame
-{
-    /// <summary>Whether the calendar's islands run.</summary>
-    public bool HasIsland { get; set; }
-
-    private void RemoveIsland(JsonObject calendar)
-    {
-        var events = calendar["events"]!.AsObject();
-        foreach (var name in events.Where(entry => !HasIsland && $"{entry.Value!["type"]}" == VanityIslandLiveOpRegistry.VanityTypeName).Select(entry => entry.Key).ToList())
-            events.Remove(name);
-    }
-}
-
 /// <summary>The shipped island, played by its real buttons.</summary>
 public static class TestIsland
 {

@@ -5,19 +5,6 @@ using Oravine.Game.LiveOps.Progress;
 
 namespace Oravine.Harness;
 
-public sealed partial class TestGame
-{
-    /// <summary>Whether the calendar's tracks run.</summary>
-    public bool HasTracks { get; set; }
-
-    private void RemoveTracks(JsonObject calendar)
-    {
-        var events = calendar["events"]!.AsObject();
-        foreach (var name in events.Where(entry => !HasTracks && $"{entry.Value!["type"]}" == GenericProgressLiveOpRegistry.GENERIC_PROGRESS_TYPE_NAME).Select(entry => entry.Key).ToList())
-            events.Remove(name);
-    }
-}
-
 /// <summary>The shipped tracks, played by their real buttons.</summary>
 public static class TestTracks
 {
