@@ -16,10 +16,10 @@ public sealed partial class ArrowsTests
     /// <summary>How many files of a lower area import from one above it. These numbers may only fall.</summary>
     private static readonly Dictionary<(string Lower, string Upper), int> UpwardImports = new()
     {
-        [("Base", "Interface")] = 18, [("Base", "Economy")] = 18, [("Base", "LiveOps")] = 1, [("Base", "Play")] = 16, [("Base", "Home")] = 10, [("Base", "Teams")] = 2,
-        [("Interface", "Economy")] = 5, [("Interface", "Play")] = 4, [("Interface", "Home")] = 12,
-        [("Puzzle", "Play")] = 21,
-        [("Economy", "LiveOps")] = 22, [("Economy", "Play")] = 28, [("Economy", "Home")] = 18, [("Economy", "Teams")] = 1, [("Economy", "Events")] = 28,
+        [("Base", "Interface")] = 18, [("Base", "Economy")] = 18, [("Base", "LiveOps")] = 1, [("Base", "Play")] = 15, [("Base", "Home")] = 9, [("Base", "Teams")] = 2,
+        [("Interface", "Economy")] = 5, [("Interface", "Play")] = 4, [("Interface", "Home")] = 11,
+        [("Puzzle", "Play")] = 20,
+        [("Economy", "LiveOps")] = 18, [("Economy", "Play")] = 28, [("Economy", "Home")] = 17, [("Economy", "Teams")] = 1, [("Economy", "Events")] = 20,
         [("LiveOps", "Play")] = 3, [("LiveOps", "Home")] = 3,
         [("Play", "Home")] = 30, [("Play", "Teams")] = 4, [("Play", "Events")] = 42,
         [("Home", "Teams")] = 5, [("Home", "Events")] = 16,

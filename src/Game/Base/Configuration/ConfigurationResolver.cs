@@ -7,7 +7,6 @@ using Oravine.Game.Base.Configuration.Steps;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Play.Levels.ContentBlocks;
 

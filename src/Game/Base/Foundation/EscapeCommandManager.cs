@@ -1,4 +1,3 @@
-using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Canvases;

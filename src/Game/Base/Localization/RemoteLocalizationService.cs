@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Web;
 using Oravine.Game.Base.Network.Environments;

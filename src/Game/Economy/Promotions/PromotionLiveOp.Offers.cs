@@ -4,7 +4,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Promotions.Offers;
 using Oravine.Game.Economy.Promotions.Reports;
-using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions;

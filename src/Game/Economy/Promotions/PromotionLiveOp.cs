@@ -16,7 +16,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Rewards.Unclaimed;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.LiveOps;

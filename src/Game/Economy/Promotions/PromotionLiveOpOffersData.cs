@@ -1,8 +1,6 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.DailyPuzzle;
-using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Economy.Promotions;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Economy.Promotions;
 

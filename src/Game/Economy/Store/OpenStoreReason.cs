@@ -1,5 +1,3 @@
-using Oravine.Game.Home.Currency;
-
 namespace Oravine.Game.Economy.Store;
 
 /// <summary>What brought the player to the store. Kept by number.</summary>

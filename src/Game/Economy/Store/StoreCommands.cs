@@ -1,8 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
-using Oravine.Game.Base.Network;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Store.Older;
 using Oravine.Game.Economy.Store.Screens;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.DailyPuzzle.Months;
 
 namespace Oravine.Game.Events.DailyPuzzle;

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.League.Commands;
 using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.League.Reports;

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.League.Popups;
 
 namespace Oravine.Game.Events.League;
 

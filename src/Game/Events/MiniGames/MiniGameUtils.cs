@@ -1,5 +1,4 @@
 using System.Globalization;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Unclaimed;
 

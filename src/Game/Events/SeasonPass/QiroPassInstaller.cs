@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Events.SeasonPass.Reports;

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Events.StreakQuest;

@@ -15,7 +15,6 @@ using Oravine.Game.Events.Tournaments.Rounds;
 using Oravine.Game.Events.Tournaments.Stakes;
 using Oravine.Game.Events.Tournaments.Tutorials;
 using Oravine.Game.Events.Tournaments.ViewData;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Activation;
 using Oravine.Game.LiveOps.Fetching;

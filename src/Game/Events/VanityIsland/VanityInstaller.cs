@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Parameters;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.VanityIsland.Flow;
 using Oravine.Game.Events.VanityIsland.Reports;
 using Oravine.Game.Events.VanityIsland.Season;

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.VanityIsland.Flow;
-using Oravine.Game.Events.VanityIsland.Season;
 
 namespace Oravine.Game.Events.VanityIsland;
 

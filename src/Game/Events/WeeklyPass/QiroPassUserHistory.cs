@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.WeeklyPass;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Levels.ContentBlocks;

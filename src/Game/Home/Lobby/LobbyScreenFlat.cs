@@ -5,7 +5,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.PiggyBank;
 using Oravine.Game.Home.Collection;
-using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Home.Plants;

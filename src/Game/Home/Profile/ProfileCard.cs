@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Social;
 using Oravine.Game.Home.Social.InviteFriends;
 
 namespace Oravine.Game.Home.Profile;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Home.Profile;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Game.LiveOps.Fetching;

@@ -1,7 +1,6 @@
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.LiveOps.Fetching;
 
 namespace Oravine.Game.LiveOps.GenericPopup;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Curtains;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;

@@ -13,7 +13,6 @@ using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Attempts;
 using Oravine.Game.Play.Levels.Timed;
-using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Play.GameLoop;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
-using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;

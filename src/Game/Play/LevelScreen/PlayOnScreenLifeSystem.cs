@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Home.Currency;

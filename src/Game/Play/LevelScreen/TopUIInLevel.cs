@@ -4,7 +4,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.LevelScreen;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Game.Play.LevelScreen;

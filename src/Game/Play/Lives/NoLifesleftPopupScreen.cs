@@ -9,7 +9,6 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.RefillBundle;
 using Oravine.Game.Home.Banners;
 using Oravine.Game.Home.Banners.Views;
-using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Timers;

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
-using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Play.Winning;
 

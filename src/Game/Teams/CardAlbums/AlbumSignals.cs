@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Teams.CardAlbums;
 

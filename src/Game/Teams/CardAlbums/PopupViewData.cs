@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Social.Friends;
-using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Teams.CardAlbums;
 

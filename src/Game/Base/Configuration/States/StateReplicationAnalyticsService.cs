@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Configuration.States;
 

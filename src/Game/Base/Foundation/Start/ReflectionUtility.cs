@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Finds classes in the program's own code, in the order in which their bindings are found and their services start.</summary>

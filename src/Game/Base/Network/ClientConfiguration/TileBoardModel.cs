@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Base.Network.ClientConfiguration;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Home.Lobby.Settings.Accounts;
 using Oravine.Game.Interface.Screens;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Realtime;
 

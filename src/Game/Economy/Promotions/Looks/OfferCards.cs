@@ -3,7 +3,6 @@ using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Economy.Promotions.Views.Lanes;
 using Oravine.Game.Economy.Promotions.Views.Tabs;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets;
 

@@ -1,5 +1,3 @@
-using Oravine.Game.Events.DailyPuzzle;
-
 namespace Oravine.Game.Economy.Promotions.Offers;
 
 /// <summary>The rule by which the offers of a promotion lock each other, and by which it is used up.</summary>

@@ -4,7 +4,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Promotions.Reports;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 
 namespace Oravine.Game.Economy.Promotions.Purchases;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits.Pools;
-using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Economy.Promotions.Views;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Pools;
-using Oravine.Game.LiveOps.Inbox;
 
 namespace Oravine.Game.Economy.Promotions.Views;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Economy.Rewards.Claiming;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Economy.Rewards.CardPacks;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;

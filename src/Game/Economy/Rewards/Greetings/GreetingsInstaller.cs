@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Economy.Rewards.Greetings;

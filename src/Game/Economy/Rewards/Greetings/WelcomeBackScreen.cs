@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Settings.Accounts;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Winning;

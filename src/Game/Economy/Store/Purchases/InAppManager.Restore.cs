@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Store.Platform;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Economy.Store.Purchases;

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;

@@ -1,12 +1,9 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Rewards.Viewers;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Events.DailyPuzzle.Playing;

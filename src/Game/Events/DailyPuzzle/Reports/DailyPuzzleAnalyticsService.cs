@@ -1,7 +1,6 @@
 using System.Globalization;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle.Page;

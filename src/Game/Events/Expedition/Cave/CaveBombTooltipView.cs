@@ -3,7 +3,6 @@ using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Expedition.Reports;
 using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Events.Expedition.World.Hud;
-using Oravine.Game.Events.MiniGames.Cave;
 
 namespace Oravine.Game.Events.Expedition.Cave;
 

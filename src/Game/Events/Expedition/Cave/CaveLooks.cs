@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Generic;

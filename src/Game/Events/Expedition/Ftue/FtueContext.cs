@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Expedition.Assets;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 

@@ -1,5 +1,3 @@
-using Oravine.Game.Base.Common;
-
 namespace Oravine.Game.Events.Expedition.Gestures;
 
 /// <summary>Calls those who work once a frame while a run is open.</summary>

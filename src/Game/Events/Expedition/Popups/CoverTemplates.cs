@@ -1,6 +1,4 @@
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Events.Expedition.Gestures;
-using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Interface.Screens.Curtains;
 using Oravine.Game.Interface.Screens.Popups;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Events.Expedition.World.Loading;
 using Oravine.Game.Interface.Screens.Popups;
 

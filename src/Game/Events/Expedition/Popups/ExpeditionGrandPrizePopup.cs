@@ -1,6 +1,5 @@
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Events.Expedition.World.Loading;
 using Oravine.Game.Interface.Screens.Popups;
 

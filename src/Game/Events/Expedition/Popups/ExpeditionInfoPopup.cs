@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Views.Generic;
-using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Events.Expedition.World.Hud;
 using Oravine.Game.Events.Expedition.World.Loading;
 using Oravine.Game.Interface.Screens.Popups;

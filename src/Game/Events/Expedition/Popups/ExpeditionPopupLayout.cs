@@ -2,7 +2,6 @@ using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Events.Expedition.Popups;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Selection;
-using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Events.Expedition.World.Loading;
 using Oravine.Game.Interface.Screens.Popups;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Utilities;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.Expedition.Chapters;

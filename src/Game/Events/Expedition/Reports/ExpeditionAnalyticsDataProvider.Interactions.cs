@@ -1,4 +1,3 @@
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Utilities;

@@ -5,7 +5,6 @@ using Oravine.Game.Base.PlayerData.Currencies.Refill;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.MiniGames.Milestones;
 
 namespace Oravine.Game.Events.Expedition.Reports;

@@ -1,5 +1,4 @@
 using Oravine.Game.Events.Expedition.Gestures;
-using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Reports;
 using Oravine.Game.Events.Expedition.World;

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards;

@@ -5,7 +5,6 @@ using Oravine.Game.Events.Expedition.Assets;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Reports;
-using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Events.Expedition.World.Loading;
 
 namespace Oravine.Game.Events.Expedition.WorldMap;

@@ -1,4 +1,3 @@
-using Oravine.Game.Home.Social.Leaderboards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Teams.Screens.Details;

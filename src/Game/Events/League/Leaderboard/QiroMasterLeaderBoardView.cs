@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Home.Social.Leaderboards;
-using Oravine.Game.Teams.Screens.Details;
 using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Events.League.Leaderboard;

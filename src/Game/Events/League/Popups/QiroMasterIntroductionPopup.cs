@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Localization;

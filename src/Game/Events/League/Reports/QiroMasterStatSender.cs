@@ -1,7 +1,5 @@
-using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Analytics.GameStats;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.ContentChest;
 

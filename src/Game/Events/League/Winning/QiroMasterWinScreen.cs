@@ -1,7 +1,5 @@
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Ads.Rewarded;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Effects;
 using Oravine.Game.Play.GameLoop;

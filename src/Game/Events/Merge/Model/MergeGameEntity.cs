@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Game.Events.Merge.Model;
 
 /// <summary>A cell or an item of a merge board: a set of components. It never ends; it leaves play by the flag for destroyed.</summary>

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Base.Localization;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
 

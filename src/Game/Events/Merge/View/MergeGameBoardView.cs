@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.View.Items;
 

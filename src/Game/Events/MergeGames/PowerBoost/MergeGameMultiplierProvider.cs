@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Merge.Model;
-using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.Merge.Tutorials;
 using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MergeGames.Guidance;

@@ -1,10 +1,8 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.Merge.Tutorials;
-using Oravine.Game.Events.MergeGames.Areas;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Tutorials;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.Merge.View;
 using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MergeGames.Views.Areas;
-using Oravine.Game.Events.MergeGames.Views.Orders;
 
 namespace Oravine.Game.Events.MergeGames.Views;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Economy.Rewards.Unclaimed;
 
 namespace Oravine.Game.Events.MiniGames.Cave;
 

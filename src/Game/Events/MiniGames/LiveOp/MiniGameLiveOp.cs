@@ -4,7 +4,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.MiniGames.Showing;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Activation;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits.Pools;
-using Oravine.Game.Events.MiniGames.Picking.Views;
 
 namespace Oravine.Game.Events.MiniGames.Picking;
 

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.MiniGames.Currencies;
 using Oravine.Game.Events.MiniGames.Rewards;
 using Oravine.Game.Events.MiniGames.Scripted.Rewards;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.LiveOps.Progress.Steps;
 

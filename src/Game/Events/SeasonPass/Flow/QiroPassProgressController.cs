@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Flow;
@@ -13,7 +12,6 @@ using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Events.SeasonPass.Reports;
 using Oravine.Game.Events.SeasonPass.Rewards;
 using Oravine.Game.LiveOps.Activation;
-using Oravine.Game.LiveOps.Sales;
 using Oravine.Game.Play.AreYouSure;
 
 namespace Oravine.Game.Events.SeasonPass.Flow;

@@ -1,5 +1,3 @@
-using Oravine.Game.Events.SeasonPass.ViewData;
-
 namespace Oravine.Game.Events.SeasonPass.Path;
 
 /// <summary>The kinds of rows on the path.</summary>

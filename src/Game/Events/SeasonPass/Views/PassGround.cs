@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Events.SeasonPass.Views;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.SeasonPass.Badge;
@@ -8,7 +7,6 @@ using Oravine.Game.Events.SeasonPass.Views.Bars;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.LiveOps;
-using Oravine.Game.LiveOps.Progress.Steps;
 using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.SeasonPass.Views;

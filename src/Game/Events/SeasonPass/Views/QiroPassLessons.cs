@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Tutorials.Flow;
 

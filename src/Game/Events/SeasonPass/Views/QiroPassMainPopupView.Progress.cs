@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Events.SeasonPass.Tutorials;
 using Oravine.Game.Events.SeasonPass.ViewData;

@@ -1,6 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Common.Formatters;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
@@ -12,7 +10,6 @@ using Oravine.Game.Events.SeasonPass.Rewards;
 using Oravine.Game.Events.SeasonPass.Tutorials;
 using Oravine.Game.Events.SeasonPass.ViewData;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Events.SeasonPass.Views;
 

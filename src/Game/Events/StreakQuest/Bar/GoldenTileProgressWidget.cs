@@ -1,7 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Lobby.Pages;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Icons;

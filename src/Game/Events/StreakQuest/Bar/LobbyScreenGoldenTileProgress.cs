@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Lobby;

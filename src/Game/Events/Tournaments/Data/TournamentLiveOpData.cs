@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Game.Base.Analytics.Front.Utilities;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Widgets.Icons;

@@ -14,7 +14,6 @@ using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Widgets.Icons;
-using Oravine.Game.Play.Boosters.PreLevel;
 using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 

@@ -8,7 +8,6 @@ using Oravine.Game.Events.Tournaments.Rounds;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.LiveOps.Progress.Steps;
-using static Oravine.Game.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.ViewData;

@@ -1,11 +1,6 @@
-using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
-using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Home.Profile;
-using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 

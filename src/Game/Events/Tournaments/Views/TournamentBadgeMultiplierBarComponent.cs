@@ -1,4 +1,3 @@
-using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Progress;
 using Oravine.Game.LiveOps.Progress.Steps;
 using Oravine.Game.LiveOps.Progress.Views;

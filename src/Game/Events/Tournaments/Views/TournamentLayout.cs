@@ -7,7 +7,6 @@ using Oravine.Game.Events.Tournaments.Flow;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Avatars;
 using Oravine.Game.LiveOps;
 

@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.VanityIsland.Views;

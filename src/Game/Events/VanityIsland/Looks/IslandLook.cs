@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;

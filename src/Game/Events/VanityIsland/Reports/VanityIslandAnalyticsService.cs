@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.VanityIsland.Tutorials;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Parameters;
-using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Events.WeeklyPass;
 

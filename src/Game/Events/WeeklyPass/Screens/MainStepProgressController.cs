@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Events.WeeklyPass;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Input;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Events.WeeklyPass.Views;

@@ -4,7 +4,6 @@ using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.LiveOps;
-using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;
 

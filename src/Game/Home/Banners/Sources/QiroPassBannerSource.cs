@@ -9,7 +9,6 @@ using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.LiveOps.Sales;
-using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;
 

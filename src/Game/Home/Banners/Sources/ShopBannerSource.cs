@@ -6,7 +6,6 @@ using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Banners.Views;
-using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Puzzle.Model.Signals;
 

@@ -1,7 +1,6 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Home.Consent.Push;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
@@ -9,7 +8,6 @@ using Oravine.Game.Events.League;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.NotifyReward;
-using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.WelcomeBack;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Home.Social;
 using Oravine.Game.Home.Social.InviteFriends;
 
 namespace Oravine.Game.Home.Lobby.Settings;

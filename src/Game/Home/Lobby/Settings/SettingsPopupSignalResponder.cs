@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Social;
 using Oravine.Game.Home.Social.InviteFriends;
 using Oravine.Game.Play.GameLoop;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Avatars;
 

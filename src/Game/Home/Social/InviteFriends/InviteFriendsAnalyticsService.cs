@@ -1,14 +1,12 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Parameters;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Social.InviteFriends.Data;
 using Oravine.Game.Home.Social.InviteFriends.Popup;
 using Oravine.Game.Home.Social.InviteFriends.Popup.Jobs;
-using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Social.InviteFriends;
 

@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Play.Levels.Attempts;
 

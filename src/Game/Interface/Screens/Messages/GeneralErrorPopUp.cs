@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Interface.Screens.Messages;
 

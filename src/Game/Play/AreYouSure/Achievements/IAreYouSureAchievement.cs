@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Play.AreYouSure.Achievements;
 

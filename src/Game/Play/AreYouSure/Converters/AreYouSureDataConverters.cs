@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using static Oravine.Game.Play.AreYouSure.AreYouSureContentType;
 
 namespace Oravine.Game.Play.AreYouSure.Converters;

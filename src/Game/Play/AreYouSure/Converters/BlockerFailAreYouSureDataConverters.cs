@@ -1,5 +1,3 @@
-using Oravine.Game.Base.Common;
-
 namespace Oravine.Game.Play.AreYouSure.Converters;
 
 /// <summary>The deadlocks differ only in their words, their picture and their actions.</summary>

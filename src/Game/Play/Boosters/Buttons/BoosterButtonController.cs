@@ -8,7 +8,6 @@ using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.Boosters.Inventory;
-using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;

@@ -1,5 +1,3 @@
-using Oravine.Game.Base.Common;
-
 namespace Oravine.Game.Play.Boosters.PlayOn;
 
 /// <summary>What a button that revives a level asks for.</summary>

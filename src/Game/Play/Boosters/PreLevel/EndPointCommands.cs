@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Interface.Screens;

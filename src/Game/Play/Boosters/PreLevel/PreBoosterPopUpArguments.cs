@@ -1,8 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Leaving;
-using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.AreYouSure.Achievements;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster;

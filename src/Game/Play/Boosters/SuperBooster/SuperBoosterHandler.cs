@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.StateMachines;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels;

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Tutorials.Flow;
-using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Play.Boosters.Tutorials;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster;

@@ -1,4 +1,3 @@
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.AreYouSure.Achievements;
 
 namespace Oravine.Game.Play.Levels.Expert;

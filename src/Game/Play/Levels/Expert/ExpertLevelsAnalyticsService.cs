@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.GameLoop;
 using static Oravine.Game.Play.Levels.Expert.ExpertLevelConst;
 

@@ -1,12 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
-using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Rules.Replays;
 

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Puzzle.Rules;

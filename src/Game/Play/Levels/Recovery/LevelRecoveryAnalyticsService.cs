@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreBoosters.Analytics;
 using Oravine.Game.Play.GameLoop;

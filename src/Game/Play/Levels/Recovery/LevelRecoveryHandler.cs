@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Levels.Recovery;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;

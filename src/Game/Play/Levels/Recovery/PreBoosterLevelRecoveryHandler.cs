@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Configuration.States.Fetching;
 using Oravine.Game.Base.Configuration.States.Transport;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels.Recovery;
 

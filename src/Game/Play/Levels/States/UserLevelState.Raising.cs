@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Configuration.States;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Boosters.Inventory;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Rewards.Views;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Winning;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Play.Boosters.SuperBooster;
-using Oravine.Game.Play.Boosters.SuperBooster.Lobby;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning.Unlocks;
 

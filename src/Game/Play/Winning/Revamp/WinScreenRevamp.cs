@@ -9,8 +9,6 @@ using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile.SocialProof;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning.Unlocks;

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Play.Winning.Revamp;
 
 namespace Oravine.Game.Play.Winning.Unlocks;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Play.Boosters.SuperBooster;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.Screens;
 
 namespace Oravine.Game.Play.Winning.Unlocks;

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
-using Oravine.Game.Puzzle.Model.Treadmill;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Treadmill;
 using Oravine.Game.Puzzle.View.Blockers;

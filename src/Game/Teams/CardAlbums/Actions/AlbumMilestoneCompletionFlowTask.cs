@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Economy.Rewards.CardPacks;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Interface.Screens.Popups;
 

@@ -1,10 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Interface.Tutorials;
 
 namespace Oravine.Game.Teams.CardAlbums.Actions;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Flow;
-using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Teams.CardAlbums.Views;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Teams.Screens.Adapters;

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Teams.Screens.Cards;
 using Oravine.Game.Teams.Screens.Lives;
 using Oravine.Game.Teams.Screens.Texts;

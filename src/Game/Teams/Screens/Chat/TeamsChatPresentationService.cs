@@ -1,11 +1,8 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Teams.CardAlbums.Trading;
 using Oravine.Game.Teams.Screens.Details;
 using Oravine.Game.Teams.Screens.Texts;
 using Oravine.Game.Teams.Service;
-using Oravine.Game.Teams.Service.Cards;
 using Oravine.Game.Teams.Service.Chat;
 using Oravine.Game.Teams.Service.Lives;
 

@@ -1,4 +1,3 @@
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Interface.Widgets.Avatars;
 using Oravine.Game.Teams.Screens.Rows;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Teams.Screens.Chat;
 
 /// <param name="Size">The room that the text needs.</param>

@@ -1,4 +1,3 @@
-using Oravine.Engine.Input;
 using Oravine.Game.Teams.Screens.Texts;
 
 namespace Oravine.Game.Teams.Screens.Details;

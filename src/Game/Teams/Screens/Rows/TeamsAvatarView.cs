@@ -1,4 +1,3 @@
-using Oravine.Engine.Input;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Teams.Service;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Configuration.States.Transport;
-using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Configuration.States.Fetching;
 

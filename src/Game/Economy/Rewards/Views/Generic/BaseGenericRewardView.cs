@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards.Views.Tooltips;
-using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Interface.Widgets.Tooltips;
 
 namespace Oravine.Game.Economy.Rewards.Views.Generic;

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Events.StreakQuest;
 
 namespace Oravine.Game.Economy.Rewards.Views.Generic;
 

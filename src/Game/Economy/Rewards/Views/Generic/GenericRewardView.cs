@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Localization;
-using Oravine.Game.Events.StreakQuest;
 
 namespace Oravine.Game.Economy.Rewards.Views.Generic;
 

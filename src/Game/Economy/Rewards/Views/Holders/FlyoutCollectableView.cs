@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Economy.Rewards.Collectibles;
 
 namespace Oravine.Game.Economy.Rewards.Views.Holders;
 

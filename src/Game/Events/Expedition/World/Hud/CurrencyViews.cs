@@ -8,7 +8,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Generic;
 using Oravine.Game.Events.Expedition.Currencies;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Events.Expedition.World.Hud;
 

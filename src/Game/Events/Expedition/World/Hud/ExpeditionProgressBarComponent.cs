@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits.Progress;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Expedition.LiveOp;
 

@@ -1,5 +1,3 @@
-using Oravine.Game.Base.Kits.Scenarios;
-
 namespace Oravine.Game.Events.Merge.View.Looks;
 
 /// <summary>The template of an order: a card with the item that is asked for, or its silhouette on a dark card.</summary>

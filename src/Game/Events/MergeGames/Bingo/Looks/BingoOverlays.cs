@@ -2,7 +2,6 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Merge.View.Looks;
-using Oravine.Game.Events.MergeGames.Bingo.Views;
 using Oravine.Game.Events.MergeGames.Looks;
 
 namespace Oravine.Game.Events.MergeGames.Bingo.Looks;

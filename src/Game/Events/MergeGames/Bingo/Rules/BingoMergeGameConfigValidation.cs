@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Merge.Model;

@@ -1,7 +1,3 @@
-using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.Merge.Model;
-using Oravine.Game.Events.Merge.View;
-using Oravine.Game.Events.Merge.View.Flights;
 using Oravine.Game.Events.MergeGames.Bingo.Data;
 using Oravine.Game.Events.MergeGames.Bingo.Rules;
 using Oravine.Game.Events.MiniGames;

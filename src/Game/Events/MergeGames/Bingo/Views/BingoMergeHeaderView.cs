@@ -1,4 +1,3 @@
-using System.Globalization;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.MergeGames.Bingo.Data;

@@ -1,10 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData.Currencies;
-using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.Merge.Tutorials;

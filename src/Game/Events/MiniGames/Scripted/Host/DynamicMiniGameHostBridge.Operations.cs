@@ -2,7 +2,6 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Events.MiniGames.Scripted.Rewards;
 using Oravine.Game.Events.MiniGames.Scripted.Runtime;
 using Oravine.Game.Events.MiniGames.Scripted.Views;
 

@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Oravine.Game.Events.MiniGames.Scripted.Objects;
 
 namespace Oravine.Game.Events.MiniGames.Scripted.Views;

@@ -1,5 +1,3 @@
-using Oravine.Game.Base.Kits.Scenarios;
-
 namespace Oravine.Game.Events.MiniGames.Scripted.Views;
 
 public sealed partial class DynamicMiniGameBehaviour

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.MiniGames.Icons;
-using Oravine.Game.Events.MiniGames.Scripted.Host;
 using Oravine.Game.Events.MiniGames.Scripted.Runtime;
 using Oravine.Game.Interface.Widgets.Icons;
 

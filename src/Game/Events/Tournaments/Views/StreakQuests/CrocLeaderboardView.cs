@@ -5,7 +5,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Interface.Widgets.Avatars;
 using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;

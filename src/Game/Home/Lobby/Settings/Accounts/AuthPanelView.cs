@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
-using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Lobby.Settings.Accounts;
 

@@ -1,5 +1,3 @@
-using Oravine.Game.Base.PlayerData;
-
 namespace Oravine.Game.Home.Social.InviteFriends.Popup;
 
 /// <summary>The timings and distances of the main pop-up's story. Seconds, unless a member says otherwise.</summary>

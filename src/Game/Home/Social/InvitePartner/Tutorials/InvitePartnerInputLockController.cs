@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Social.InvitePartner.Tutorials;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Tutorials.Flow;
 using Oravine.Game.LiveOps;
 

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster.InLevel;

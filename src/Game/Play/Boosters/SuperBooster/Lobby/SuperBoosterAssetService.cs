@@ -3,7 +3,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Results;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Economy.Promotions.Presentation;
 using Oravine.Game.Interface.Screens.Popups;
