@@ -1,4 +1,4 @@
-using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Harness;
 

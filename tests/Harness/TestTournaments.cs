@@ -1,7 +1,7 @@
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Data;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.LiveOps;
 
 namespace Oravine.Harness;

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;

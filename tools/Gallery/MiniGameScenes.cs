@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Icons;
-using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Tools.Gallery;

@@ -7,6 +7,7 @@ using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Economy.Rewards.Typed;
 using Oravine.Game.Economy.Rewards.Unclaimed;
+using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Tools.Gallery;

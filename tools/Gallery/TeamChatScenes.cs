@@ -1,4 +1,4 @@
-using Oravine.Game.Home.Profile;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Cards;
 using Oravine.Game.Teams.Service.Chat;

@@ -1,3 +1,4 @@
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Interface.Screens;
 

@@ -3,6 +3,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Economy.Rewards.LobbyQueue;
+using Oravine.Game.Interface.Screens.Bubbles;
 
 namespace Oravine.Game.Tests.Economy;
 

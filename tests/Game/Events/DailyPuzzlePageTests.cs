@@ -6,6 +6,7 @@ using Oravine.Game.Events.DailyPuzzle.Months;
 using Oravine.Game.Events.DailyPuzzle.Page;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Tests.Events;
 

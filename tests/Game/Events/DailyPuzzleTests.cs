@@ -14,6 +14,7 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.LiveOps.Fetching;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Tests.Events;

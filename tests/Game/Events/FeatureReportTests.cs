@@ -1,13 +1,13 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Events.League;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Cave;
-using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Events.MiniGames.Scripted;
 using Oravine.Game.Events.Progress;
 using Oravine.Game.Events.WeeklyPass;

@@ -5,7 +5,6 @@ using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Stakes;
 using Oravine.Game.Events.Tournaments.Views;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Tutorials;

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics.Sinks.Outside;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens.Messages;

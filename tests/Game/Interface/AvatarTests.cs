@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Home.Profile;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Avatars;
 

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Lobby.Notifications;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.LiveOps.Weekly;
 
 namespace Oravine.Game.Tests.LiveOps;

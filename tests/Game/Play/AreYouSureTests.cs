@@ -3,7 +3,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Store;
-using Oravine.Game.Events.WeeklyPass;
+using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreLevel;

@@ -10,7 +10,6 @@ using Oravine.Game.Events.Expedition.Progress;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Events.Tournaments;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.LiveOps;
 using Oravine.Harness.Merge;
 

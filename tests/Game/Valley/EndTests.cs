@@ -3,7 +3,6 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.Tournaments;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.LiveOps;

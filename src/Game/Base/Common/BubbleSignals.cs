@@ -1,5 +1,5 @@
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Bubbles;
 
 namespace Oravine.Game.Base.Common;
 

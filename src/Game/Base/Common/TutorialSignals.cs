@@ -1,5 +1,3 @@
-using Oravine.Game.Interface.Tutorials;
-
 namespace Oravine.Game.Base.Common;
 
 /// <summary>A step of a tutorial failed, so the tutorial must stop: the reason.</summary>

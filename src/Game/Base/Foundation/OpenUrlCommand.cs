@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Promotions;
 
 namespace Oravine.Game.Base.Foundation;
 

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Home.Profile;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Base.Foundation;
 

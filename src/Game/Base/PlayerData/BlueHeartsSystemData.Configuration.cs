@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.Sections;
-using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Base.PlayerData;
 

@@ -1,4 +1,4 @@
-using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.PlayerData;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Base.PlayerData;
 

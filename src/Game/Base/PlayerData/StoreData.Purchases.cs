@@ -4,7 +4,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Rounding;
-using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Base.PlayerData;
 

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Promotions.Purchases;
 using Oravine.Game.Economy.Promotions.Reports;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.MiniGames.Milestones;
 
 namespace Oravine.Game.Economy.Promotions;
 

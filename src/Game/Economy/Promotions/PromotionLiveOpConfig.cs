@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.MiniGames.Milestones;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.LiveOps;

@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Promotions.Offers;
 using Oravine.Game.Economy.Promotions.Presentation;
-using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
 

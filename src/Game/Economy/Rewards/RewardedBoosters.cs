@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Economy.Rewards;
 

@@ -6,6 +6,7 @@ using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.League.Reports;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Events.League;
 

@@ -1,8 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Events.SeasonPass;
 

@@ -1,3 +1,6 @@
+using Oravine.Game.Play.Boosters.PreLevel.SideViews;
+using Oravine.Game.Play.Lives;
+
 namespace Oravine.Game.Events.WeeklyPass;
 
 /// <summary>The weekly pass, as the host of the live events holds it and others ask it.</summary>

@@ -2,9 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.League;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.LiveOps.Schedules;
 using Oravine.Game.Play.Lives;
 

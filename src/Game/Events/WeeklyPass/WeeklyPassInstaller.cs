@@ -1,6 +1,7 @@
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Play.GameLoop;
 

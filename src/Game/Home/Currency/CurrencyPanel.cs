@@ -1,6 +1,6 @@
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Home.Currency;

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.ContentBlocks;
 using Oravine.Game.Play.Lives;
 

@@ -6,7 +6,6 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Home.Profile;
 

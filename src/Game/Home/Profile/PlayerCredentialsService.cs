@@ -3,7 +3,6 @@ using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Home.Profile;
 

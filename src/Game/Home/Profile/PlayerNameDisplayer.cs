@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Profile;

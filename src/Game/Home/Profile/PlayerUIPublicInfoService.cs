@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Profile.Editing;
 
 namespace Oravine.Game.Home.Profile;

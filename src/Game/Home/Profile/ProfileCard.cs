@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Social.InviteFriends;
 
 namespace Oravine.Game.Home.Profile;

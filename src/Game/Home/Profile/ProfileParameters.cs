@@ -3,6 +3,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Parameters;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Social;
 
 namespace Oravine.Game.Home.Profile;

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Home.Profile;
 

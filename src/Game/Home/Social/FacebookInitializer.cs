@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics.Sinks.Outside;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Consent;
 
 namespace Oravine.Game.Home.Social;
 

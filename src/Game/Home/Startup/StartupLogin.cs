@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Analytics.GameStats;
+using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -14,7 +15,6 @@ using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Home.Startup.Commands;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Interface.Widgets.Utilities;
 using Oravine.Game.Play.Levels.Balancing;
 
 namespace Oravine.Game.Home.Startup;

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Economy.Promotions;
 
 namespace Oravine.Game.LiveOps.GenericPopup;
 

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.LiveOps.Inbox;

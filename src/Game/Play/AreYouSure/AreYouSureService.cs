@@ -7,7 +7,6 @@ using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.AreYouSure.Achievements;
 using Oravine.Game.Play.AreYouSure.Converters;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.AreYouSure;
 

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.Boosters;
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 
 namespace Oravine.Game.Play.Boosters;

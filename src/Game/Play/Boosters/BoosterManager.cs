@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.Inventory;

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Play.Boosters;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.League;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning;
 

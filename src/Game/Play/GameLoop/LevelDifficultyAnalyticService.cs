@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.GameLoop;
 

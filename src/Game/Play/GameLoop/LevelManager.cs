@@ -5,7 +5,6 @@ using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop.Randomizers;
 using Oravine.Game.Play.LevelScreen;

@@ -7,7 +7,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Economy.Rewards.Multiplier;
-using Oravine.Game.Events.League;
 using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Levels;

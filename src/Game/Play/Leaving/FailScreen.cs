@@ -3,11 +3,11 @@ using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Leaving.Buttons;
 using Oravine.Game.Play.Leaving.Offers;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Play.Leaving;

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Tutorials;

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Play.LevelEnd;
 

@@ -2,8 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.LevelScreen;
 

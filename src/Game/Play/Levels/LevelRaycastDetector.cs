@@ -1,4 +1,5 @@
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Play.Levels;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.GameLoop;
 

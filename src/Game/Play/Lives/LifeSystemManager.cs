@@ -1,7 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 

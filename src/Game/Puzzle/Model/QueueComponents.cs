@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Puzzle.Model;
 

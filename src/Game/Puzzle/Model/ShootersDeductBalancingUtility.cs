@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Shooting;
 
 namespace Oravine.Game.Puzzle.Model;
 

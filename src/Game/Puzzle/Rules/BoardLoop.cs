@@ -1,4 +1,3 @@
-using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Rules.Replays;
 
 namespace Oravine.Game.Puzzle.Rules;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;

@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Lobby.Notifications;
-using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.LiveOps.Weekly;
 

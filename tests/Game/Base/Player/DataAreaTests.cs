@@ -1,5 +1,5 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Base.Player;
 

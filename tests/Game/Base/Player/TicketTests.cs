@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.Sections;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Tests.Base.Player;
 

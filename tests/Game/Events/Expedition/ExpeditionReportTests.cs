@@ -2,11 +2,11 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData.Currencies.Refill;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Reports;
 using Oravine.Game.Events.Expedition.World;
-using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Events.Expedition;

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Progress;
-using Oravine.Game.Events.MiniGames.Milestones;
+using Oravine.Game.Economy.Milestones;
 
 namespace Oravine.Game.Tests.Events.MiniGames;
 

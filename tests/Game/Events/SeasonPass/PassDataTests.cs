@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.LiveOps;

@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Balance;

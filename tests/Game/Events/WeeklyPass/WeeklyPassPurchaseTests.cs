@@ -1,4 +1,5 @@
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.WeeklyPass;
-using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Tests.Events.WeeklyPass;
 

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.Age;

@@ -20,7 +20,7 @@ public sealed class FriendsTests
         game.SwitchTo("second");
         var (first, second) = (game.Backend.Server.Office.Players[0], game.Backend.Server.Office.Players[1]);
         game.Backend.Server.Office.MakeFriends(first, second);
-        game.Get<Oravine.Game.Home.Profile.IPlayerCredentialsService>().UpdateCredentials("Bea", 7);
+        game.Get<Oravine.Game.Base.PlayerData.IPlayerCredentialsService>().UpdateCredentials("Bea", 7);
         game.Settle();
         Assert.Equal(11, Assert.Single(game.Get<IFriendsService>().FriendsDataModels).FriendUserData!.UserPayload!.TotalScore);
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Interface.Tutorials;
 
 namespace Oravine.Game.Tests.Interface.Tutorials;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.DailyPuzzle;
-using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.Boosters.PreLevel.SideViews;

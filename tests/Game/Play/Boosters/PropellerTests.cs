@@ -4,6 +4,7 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Shooting;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Board;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Metrics;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
-using Oravine.Game.Interface.Widgets.Utilities;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Base.Analytics.Metrics;

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Metrics;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Interface.Widgets.Utilities;
 
 namespace Oravine.Game.Base.Analytics.Metrics;
 

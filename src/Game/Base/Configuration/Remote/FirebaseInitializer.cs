@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Analytics.Sinks.Outside;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
-using Oravine.Game.Home.Consent;
 
 namespace Oravine.Game.Base.Configuration.Remote;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Network;
-using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Kits.Assets;
 

@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Kits.Animation;
-using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Base.Kits.Scenarios;
 

@@ -1,10 +1,10 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front.Utilities;
 using Oravine.Game.Base.Analytics.Sinks.Outside;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
-using Oravine.Game.Home.Consent;
 
 namespace Oravine.Game.Economy.Ads.Attribution;
 

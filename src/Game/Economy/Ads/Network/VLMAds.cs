@@ -6,9 +6,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Ads.BidFloor;
 using Oravine.Game.Economy.Ads.Network.Units;
-using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.Legal;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Economy.Ads.Network;
 

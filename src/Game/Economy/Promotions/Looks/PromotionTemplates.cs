@@ -1,7 +1,7 @@
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Economy.Promotions.Views.Tabs;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Home.Banners.Views;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Promotions.Reports;
-using Oravine.Game.Events.MiniGames.Milestones;
 
 namespace Oravine.Game.Economy.Promotions.Offers;
 

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
-using Oravine.Game.Events.MiniGames.Milestones;
 
 namespace Oravine.Game.Economy.Promotions.Offers;
 

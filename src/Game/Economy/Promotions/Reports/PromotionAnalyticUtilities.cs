@@ -1,12 +1,12 @@
 using System.Globalization;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Promotions.Offers;
 using Oravine.Game.Economy.Promotions.Presentation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Legacy;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions.Reports;

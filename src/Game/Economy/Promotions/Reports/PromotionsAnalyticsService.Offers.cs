@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Economy.Promotions.Reports;
 

@@ -2,9 +2,9 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Events.MiniGames.Milestones;
 
 namespace Oravine.Game.Economy.Promotions.Views;
 

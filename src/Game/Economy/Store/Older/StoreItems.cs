@@ -3,7 +3,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Events.WeeklyPass;
 
 namespace Oravine.Game.Economy.Store.Older;
 

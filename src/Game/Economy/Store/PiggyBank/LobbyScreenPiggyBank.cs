@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Icons;
 

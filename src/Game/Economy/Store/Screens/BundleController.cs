@@ -3,7 +3,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.Leaving.Offers;
 
 namespace Oravine.Game.Economy.Store.Screens;

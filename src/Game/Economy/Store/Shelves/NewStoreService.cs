@@ -2,7 +2,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store.Configuration;
-using Oravine.Game.Events.WeeklyPass;
 
 namespace Oravine.Game.Economy.Store.Shelves;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle.Playing;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Events.DailyPuzzle.Calendar;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Timers;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Events.DailyPuzzle.Tickets;
 

@@ -2,10 +2,10 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData.Currencies.Refill;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.MiniGames.Milestones;
 
 namespace Oravine.Game.Events.Expedition.Reports;
 

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.MiniGames.Milestones;
 
 namespace Oravine.Game.Events.Expedition.Tooltips;
 

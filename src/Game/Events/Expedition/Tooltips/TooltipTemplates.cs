@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Expedition.Popups;
-using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Interface.Widgets.Tooltips;
 

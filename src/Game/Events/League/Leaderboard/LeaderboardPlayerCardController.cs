@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Social.Leaderboards;
 using Oravine.Game.Interface.Widgets.Avatars;

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.SeasonPass.Balance;

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Widgets.Items;
 using Oravine.Game.Interface.Widgets.Utilities;
 

@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Tutorials.Targets;
+using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Events.StreakQuest.Bar;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;

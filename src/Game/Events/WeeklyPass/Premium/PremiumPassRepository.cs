@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Events.WeeklyPass;

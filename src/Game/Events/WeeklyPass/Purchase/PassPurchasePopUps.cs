@@ -1,6 +1,8 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Leaving.Offers;

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Analytics.GameStats;
+using Oravine.Game.Economy.Store;
 
 namespace Oravine.Game.Events.WeeklyPass;
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Widgets.Effects;
 
 namespace Oravine.Game.Events.WeeklyPass.Views;

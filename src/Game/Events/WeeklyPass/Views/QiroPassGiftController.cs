@@ -2,6 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Viewers;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Interface.Screens.Bubbles;
 
 namespace Oravine.Game.Events.WeeklyPass.Views;
 

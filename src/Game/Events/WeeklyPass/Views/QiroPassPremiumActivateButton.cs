@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Economy.Store;
 
 namespace Oravine.Game.Events.WeeklyPass.Views;
 

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.League;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Home.Lobby.Chains;
 

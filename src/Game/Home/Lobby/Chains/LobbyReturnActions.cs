@@ -4,7 +4,6 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards.Greetings;
 using Oravine.Game.Events.DailyPuzzle;
-using Oravine.Game.Events.League;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.NotifyReward;

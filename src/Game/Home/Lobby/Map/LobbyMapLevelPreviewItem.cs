@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Lobby.Map;
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Lobby.Menu;
 

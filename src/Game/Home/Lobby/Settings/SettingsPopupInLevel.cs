@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving.Buttons;
 using Oravine.Game.Play.Levels.Timed;
 

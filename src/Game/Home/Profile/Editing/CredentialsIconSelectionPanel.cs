@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Home.Profile.Editing;
 

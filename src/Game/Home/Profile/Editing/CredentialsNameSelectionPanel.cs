@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Profile.Editing;

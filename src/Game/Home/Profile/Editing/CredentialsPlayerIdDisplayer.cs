@@ -1,3 +1,5 @@
+using Oravine.Game.Base.PlayerData;
+
 namespace Oravine.Game.Home.Profile.Editing;
 
 /// <summary>The field in which the player types a name.</summary>

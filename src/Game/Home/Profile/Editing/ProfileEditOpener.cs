@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Profile.Editing;

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Home.Profile.Rewards;
 

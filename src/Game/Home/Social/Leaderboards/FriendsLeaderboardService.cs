@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Profile;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Social.Friends;
 
 namespace Oravine.Game.Home.Social.Leaderboards;

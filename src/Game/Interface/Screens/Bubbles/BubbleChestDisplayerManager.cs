@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Viewers;
 
 namespace Oravine.Game.Interface.Screens.Bubbles;

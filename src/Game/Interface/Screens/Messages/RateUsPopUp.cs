@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Economy.Ads.Reviews;
 
 namespace Oravine.Game.Interface.Screens.Messages;
 

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Profile;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Interface.Widgets.Avatars;
 

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Profile;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Interface.Widgets.Avatars;
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
 
 namespace Oravine.Game.Interface.Widgets.Remote;
 

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Kits.Assets;
+
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>

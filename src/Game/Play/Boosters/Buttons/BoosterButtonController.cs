@@ -8,9 +8,9 @@ using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.Boosters.Inventory;
-using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Holder;
 
 namespace Oravine.Game.Play.Boosters.Buttons;
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Play.Boosters.PreBoosters;
 

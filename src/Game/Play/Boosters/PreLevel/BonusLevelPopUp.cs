@@ -2,12 +2,12 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.VanityIsland;
-using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;

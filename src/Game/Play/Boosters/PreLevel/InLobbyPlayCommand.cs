@@ -4,7 +4,6 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Play.Boosters.Inventory;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Requests;

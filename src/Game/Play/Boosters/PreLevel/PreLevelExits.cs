@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Interface.Screens;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Progression;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;

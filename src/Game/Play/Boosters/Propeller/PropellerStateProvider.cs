@@ -1,3 +1,5 @@
+using Oravine.Game.Puzzle.Rules.Shooting;
+
 namespace Oravine.Game.Play.Boosters.Propeller;
 
 /// <summary>Stands by itself, since the rules that ask for it also do the propeller's damage.</summary>

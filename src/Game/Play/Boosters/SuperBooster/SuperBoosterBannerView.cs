@@ -1,10 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Boosters.SuperBooster.Lobby;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.AreYouSure;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.WinStreak;
 

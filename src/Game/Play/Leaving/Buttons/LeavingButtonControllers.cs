@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Leaving.Buttons;

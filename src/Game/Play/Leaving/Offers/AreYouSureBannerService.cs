@@ -3,7 +3,6 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Events.WeeklyPass;
 
 namespace Oravine.Game.Play.Leaving.Offers;
 

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Play.Levels.Recovery;
 

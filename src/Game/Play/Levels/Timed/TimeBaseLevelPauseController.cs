@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Play.Levels.Timed;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Timers;

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Viewers;
+using Oravine.Game.Interface.Screens.Bubbles;
 
 namespace Oravine.Game.Play.WinStreak.Views;
 

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters;
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 

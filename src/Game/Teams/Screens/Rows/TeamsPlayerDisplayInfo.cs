@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Profile;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Teams.Screens.Rows;

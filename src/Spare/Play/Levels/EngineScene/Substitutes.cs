@@ -1,10 +1,11 @@
 using System.Runtime.CompilerServices;
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Play.Levels.EngineScene;
 

@@ -1,5 +1,5 @@
 using Oravine.Game.Play.Boosters.SuperBooster;
-using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
+using Oravine.Game.Puzzle.View.Holder;
 
 namespace Oravine.Game.Play.Levels.EngineScene;
 

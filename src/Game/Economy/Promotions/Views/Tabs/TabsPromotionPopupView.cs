@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Base.Kits.Pools;
-using Oravine.Game.Events.MiniGames.Milestones;
+using Oravine.Game.Economy.Milestones;
 
 namespace Oravine.Game.Economy.Promotions.Views.Tabs;
 

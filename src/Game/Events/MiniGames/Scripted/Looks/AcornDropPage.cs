@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.MiniGames.Icons;
-using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Events.MiniGames.Scripted.Views;
 using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Interface.Widgets;

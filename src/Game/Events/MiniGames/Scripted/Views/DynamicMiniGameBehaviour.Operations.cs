@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Events.MiniGames.Milestones;
+using Oravine.Game.Economy.Milestones;
 using Oravine.Game.Events.MiniGames.Scripted.Host;
 using Oravine.Game.Interface.Widgets;
 

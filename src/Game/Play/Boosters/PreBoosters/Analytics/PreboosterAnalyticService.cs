@@ -5,6 +5,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.LiveOps.Fetching;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Play.Boosters.PreBoosters.Analytics;

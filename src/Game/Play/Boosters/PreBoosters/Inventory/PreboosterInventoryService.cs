@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 

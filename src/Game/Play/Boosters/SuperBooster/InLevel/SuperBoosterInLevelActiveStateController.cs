@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Puzzle.View.Holder;
 using Oravine.Game.Puzzle.View.Tutorials;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster.InLevel;

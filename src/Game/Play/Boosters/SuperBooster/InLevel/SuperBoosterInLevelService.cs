@@ -9,6 +9,7 @@ using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Replays;
+using Oravine.Game.Puzzle.View.Holder;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Treadmill;
 
 namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;

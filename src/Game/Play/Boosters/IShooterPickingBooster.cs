@@ -1,7 +1,0 @@
-namespace Oravine.Game.Play.Boosters;
-
-/// <summary>A booster that, while it is active, takes the player's taps on shooters for itself.</summary>
-public interface IShooterPickingBooster
-{
-    bool IsActive { get; }
-}

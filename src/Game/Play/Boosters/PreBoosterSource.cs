@@ -1,8 +1,0 @@
-namespace Oravine.Game.Play.Boosters;
-
-/// <summary>Where a pre-booster came from.</summary>
-public enum PreBoosterSource
-{
-    Inventory = 0,
-    LevelWinStreak = 1,
-}

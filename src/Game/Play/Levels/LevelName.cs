@@ -1,0 +1,28 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Localization;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.ContentBlocks;
+
+namespace Oravine.Game.Play.Levels;
+
+/// <summary>What players call the level that they have come to. Beyond the last one the rounds are counted; a daily puzzle has its date.</summary>
+public static class LevelName
+{
+    /// <summary>The player is past the last level, and has gone on in rounds.</summary>
+    public static bool IsRound => ServiceLocator.Get<IContentBlockService>() is { IsAlreadyEnteredEGT: true };
+
+    public static Text Current
+    {
+        get
+        {
+            if (ServiceLocator.Get<GameStateManager>() is { GameState: GameState.DAILYQUEST })
+                return DayName.Of(ServiceLocator.Get<IDailyPuzzleController>()!.PlayedDay);
+            return IsRound
+                ? LocalizationUtil.GetLocalizedQiroMasterLevelText(PlayerData.Round + 1)
+                : LocalizationUtil.GetLocalizedLevelText(PlayerData.Progress + 1);
+        }
+    }
+}
