@@ -52,6 +52,21 @@ public sealed class StrayClickTests
     }
 
     [Fact]
+    public void The_store_can_be_closed_if_the_first_lesson_comes_while_it_opens()
+    {
+        using var game = new TestGame { HasLessons = true };
+        _ = game.BeginStart();
+        game.RunUntil(() => game.IsRunning && game.IsInLevel && game.CanPress("Coins"));
+        game.Press("Coins");
+        game.RunUntil(() => game.IsVisible("TUTORIAL_FIRST_SHOOTER"));
+        game.Run(1);
+        game.Press("Close");
+        game.Run(1);
+        game.PressAt(Row(game, 0)[0]);
+        game.RunUntil(() => game.IsVisible("TUTORIAL_NEXT_SHOOTER"));
+    }
+
+    [Fact]
     public void The_pointer_is_a_hand_over_shooters_that_can_be_sent()
     {
         using var game = InLevel(12);

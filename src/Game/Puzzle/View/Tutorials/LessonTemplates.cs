@@ -12,8 +12,8 @@ internal static class LessonTemplates
     {
         var stage = new LessonView();
         var (canvas, steps) = (new Canvas { OverrideSorting = true, Layer = SortingLayers.Tutorial }, new SceneObject("Steps"));
-        // Beside it the player may open a window, which covers it.
-        if (lessons.TrueForAll(static lesson => lesson.Until == LessonEnd.PlayedOn))
+        // A window that the player has opened covers it: beside it, or just before it came.
+        if (lessons.TrueForAll(static lesson => lesson.Until != LessonEnd.Read))
             (canvas.Layer, canvas.Order) = (SortingLayers.Screens, OrderManager.BelowPopUps);
         var view = new TutorialView { BackgroundCanvas = canvas, TutorialCanvas = canvas, StepsParent = steps };
         var parts = new List<TutorialStep>();
