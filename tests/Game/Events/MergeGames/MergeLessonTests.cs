@@ -49,6 +49,23 @@ public sealed class MergeLessonTests
         game.Press("Main producer");
     }
 
+    [Fact]
+    public void Who_leaves_before_the_board_has_taught_anything_is_taught_with_the_next_visit()
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Orchard, hasLessons: true);
+        game.Start();
+        Follow(game, 1, visit.Icon);
+        game.RunUntil(() => game.CanPress("Close"));
+        game.Run(0.1);
+        game.Press("Close");
+        game.Run(1.5);
+        Assert.True(game.CanPress("Play"));
+
+        game.PressWhenReady(visit.Icon);
+        Follow(game, 2, "Main producer");
+    }
+
     private static LobbyTutorialCanvas? Lesson => Stage.Find<LobbyTutorialCanvas>();
 
     private static IMergeGameEngineConfig HintsOf(TestGame game) =>

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Tutorials;
 using Oravine.Game.Interface.Tutorials.Flow;
 
@@ -28,6 +29,7 @@ public sealed class MergeChainGameTutorialController(
         .On(SignalBus.Get<TriggerMergeChainGameTutorialCanvasSignal>(), TriggerTutorialCanvas)
         .On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnStepCompleted)
         .On(SignalBus.Get<TutorialStepStartedAnalyticSignal>(), OnStepStarted)
+        .On<MiniGamePopupClosedSignal>(OnPageClosed)
         .On<MergeChainGameInnerTutorialSkipSignal>(OnInnerTutorialSkip)
         .On<MergeChainGameInnerTutorialStartedSignal>(OnInnerTutorialStart)
         .On<MergeChainCloseRewardMapSignal>(OnCloseRewardMap);
@@ -72,6 +74,7 @@ public sealed class MergeChainGameTutorialController(
                 SendFtueAppearedAnalytic(step);
                 break;
             case "MergeChainStep2":
+                _waitsForInnerTutorial = false;
                 SignalBus.Get<MiniGameTutorialSeenSignal>().Invoke(eventId);
                 AddStep(_skipDragTutorial ? "MergeChainFTUE_Step_04" : "MergeChainFTUE_Step_03");
                 _skipDragTutorial = false;
@@ -92,10 +95,15 @@ public sealed class MergeChainGameTutorialController(
 
     private void OnInnerTutorialStart()
     {
-        if (!_waitsForInnerTutorial)
-            return;
-        _waitsForInnerTutorial = false;
-        AddStep("MergeChainFTUE_Step_02");
+        if (_waitsForInnerTutorial)
+            AddStep("MergeChainFTUE_Step_02");
+    }
+
+    // What the board was about to teach waits for the next visit.
+    private void OnPageClosed()
+    {
+        if (_waitsForInnerTutorial)
+            base.AbortTutorialSequence();
     }
 
     private void OnInnerTutorialSkip() => _skipDragTutorial = true;
