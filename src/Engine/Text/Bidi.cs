@@ -128,7 +128,7 @@ internal static class Bidi
         switch (letter)
         {
             case >= '0' and <= '9': return Kind.Number;
-            case >= '\u0660' and <= '\u0669': return Kind.ArabicNumber;
+            case >= '\u0660' and <= '\u0669' or '\u066B' or '\u066C': return Kind.ArabicNumber;
             case ',' or '.' or ':' or '/' or '+' or '-': return Kind.Separator;
             case '%' or '$' or '#' or '€' or '£' or '¥' or '°': return Kind.Terminator;
             case '\uFFFC': return Kind.Neutral;

@@ -92,6 +92,8 @@ public class TextLayoutTests
     [InlineData("مستوى 12 جديد", "ديدج 12 ىوتسم")]
     [InlineData("Play العب now", "Play بعلا now")]
     [InlineData("العب Level 3", "Level 3 بعلا")]
+    [InlineData("1\u066C234\u066B5", "1\u066C234\u066B5")]
+    [InlineData("العب 5\u066C000", "5\u066C000 بعلا")]
     public void Arabic_runs_from_right_to_left_around_numbers_and_names(string text, string seen) =>
         Assert.Equal(seen, Seen(Make(text)));
 
