@@ -31,6 +31,15 @@ public sealed class RewardViewTests : IDisposable
     }
 
     [Fact]
+    public void Coins_are_written_like_all_other_amounts()
+    {
+        var holder = Show(RewardHolders.Row());
+        Localisation.Language = "de";
+        holder.SetGifts([new(12500, 0, GiftType.Coin)]);
+        Assert.Equal([Localisation.Number(12500)], Amounts(holder));
+    }
+
+    [Fact]
     public void What_cannot_be_shown_is_logged()
     {
         var holder = Show(RewardHolders.Row());

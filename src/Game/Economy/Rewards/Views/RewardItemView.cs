@@ -24,7 +24,7 @@ public sealed class RewardItemView(Picture rewardImage, Label amountText) : Rewa
     {
         (true, true) => new DurationFormatterFromMinute(localization),
         (true, false) => new DurationFormatter(localization),
-        _ => IsCoinFormatRequired ? new CoinFormatter(localization) : new StringFormatter(),
+        _ => IsCoinFormatRequired ? new CoinFormatter() : new StringFormatter(),
     };
 
     public void Initialize(int amount, bool showText) => (amountText.Active, amountText.Text) = (showText, _prefix + _amountFormatter.Format(amount));
