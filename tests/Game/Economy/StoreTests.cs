@@ -161,6 +161,17 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((1550, "1,500"), (PlayerData.Coin, _game.Text("PurchaseCompletedPopUp/Goods/Label")));
     }
 
+    [Theory]
+    [InlineData(1800, "30m")]
+    [InlineData(5400, "1h 30m")]
+    [InlineData(172800, "2d")]
+    public void Endless_lives_are_thanked_for_with_their_whole_time(int seconds, string time)
+    {
+        _game.Screens.OpenScreen("PurchaseCompletedPopUp", new PurchaseCompletedScreenArguments { Goods = [new(seconds, 0, GiftType.LimitlessLife)] });
+        _game.Run(0.5);
+        Assert.Equal(time, _game.Text("PurchaseCompletedPopUp/Goods/Label"));
+    }
+
     [Fact]
     public void Coins_that_arrive_late_are_those_of_the_first_tap_also_after_a_second_one()
     {

@@ -6,7 +6,6 @@ namespace Oravine.Game.Economy.Store;
 /// <summary>Shows what is in a product: its goods side by side, each with its number below.</summary>
 internal static class Goods
 {
-    private const int SecondsInHour = 3600;
     private const int SecondsInDay = 86400;
 
     public static Row Show(IEnumerable<GiftData> goods, float size, float textSize) => new(8, "Goods") { Content = [.. goods.Select(gift => Show(gift, size, textSize))] };
@@ -23,8 +22,8 @@ internal static class Goods
     private static string AmountOf(GiftData gift) => gift switch
     {
         { giftType: GiftType.Booster } => $"x{gift.amount}",
-        { giftType: GiftType.LimitlessLife, amount: < SecondsInDay } => $"{gift.amount / SecondsInHour}{Text.Of("HOUR_SHORT")}",
-        { giftType: GiftType.LimitlessLife } => $"{gift.amount / SecondsInDay}{Text.Of("DAY_SHORT")}",
+        { giftType: GiftType.LimitlessLife } when gift.amount % SecondsInDay == 0 => $"{gift.amount / SecondsInDay}{Text.Of("DAY_SHORT")}",
+        { giftType: GiftType.LimitlessLife } => GiftLook.Seconds(gift.amount),
         { giftType: GiftType.Coin } => Localisation.Number(gift.amount),
         _ => GiftLook.AmountOf(gift),
     };
