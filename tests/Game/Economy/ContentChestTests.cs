@@ -46,6 +46,17 @@ public sealed class ContentChestTests : IDisposable
         Assert.Equal(unchecked(((83 * 89 + 2) * 89 + 9) * 89 * 89 + (int)GiftType.Coin), Chest.chestConfigHash);
     }
 
+    [Fact]
+    public void Wins_towards_the_next_chest_outlast_a_change_of_its_gift()
+    {
+        Configure([1]);
+        Assert.True(ContentChestData.IsAllContentBlocksCompleted());
+        Chest.offSeasonLevelProgress = 1;
+        ContentChestConfigData.GetOffSeasonConfig().giftData!.amount++;
+        ContentChestManager.Initialize();
+        Assert.Equal(1, Chest.offSeasonLevelProgress);
+    }
+
     [Theory]
     [InlineData(6, 0, 200)]
     [InlineData(7, 150, 25)]

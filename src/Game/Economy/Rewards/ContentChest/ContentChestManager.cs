@@ -36,12 +36,14 @@ public sealed class ContentChestManager : IListener
     /// <summary>Opens as many steps as were open, and never one more.</summary>
     public static void ReclaimContentChestData()
     {
-        var (steps, levels) = (Model.totalClaimedContentBlockStep, Model.contentBlockStepLevelCount);
+        var (steps, levels, offSeason) = (Model.totalClaimedContentBlockStep, Model.contentBlockStepLevelCount, Model.offSeasonLevelProgress);
         ContentChestData.ResetData();
         for (var i = 0; i < Math.Max(steps, 1); i++)
             ContentChestData.IncreaseOneStepDirty();
         if (ContentChestData.GetCurrentThemeBlockStepIfItIsNotCompleted() is { } step)
             Model.contentBlockStepLevelCount = Math.Max(0, Math.Min(levels, step.levelCount - 1));
+        else
+            Model.offSeasonLevelProgress = Math.Max(0, Math.Min(offSeason, ContentChestConfigData.GetOffSeasonConfig().chestPeriod - 1));
         ContentChestData.ActivateLastClaimedTheme();
         ContentChestData.SaveData();
     }
