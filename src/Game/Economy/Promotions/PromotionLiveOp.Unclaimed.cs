@@ -35,7 +35,8 @@ public sealed partial class PromotionLiveOp
         if (_isFromOfflineCopy)
             return;
 
-        if (GetPromotionClaimableUnclaimedRewards().Rewards.Count == 0 || claimableClientRewards.IsRewardAlreadyClaimed(PromotionEventRewardsId))
+        // To sum up moves the bar, which reports its milestones: not again once all is paid.
+        if (claimableClientRewards.IsRewardAlreadyClaimed(PromotionEventRewardsId) || GetPromotionClaimableUnclaimedRewards().Rewards.Count == 0)
         {
             deactivationService.DeactivatePromotion(Id, Type);
             End();

@@ -176,6 +176,25 @@ public sealed class PromotionJourneyTests : IDisposable
         Assert.Equal((coins, null), (Earned, _game.Promotion(name)));
     }
 
+    [Fact]
+    public void What_was_paid_after_the_end_is_reported_once_whatever_the_backend_pushes_later()
+    {
+        _game.WithPromotion("garden", TestPromotions.Progress(1000)).Start().Run(2);
+        _game.Close();
+        _game.Date = _game.Date.AddDays(1);
+        _game.Start().PressWhenReady("CLAIM");
+        _game.Run(4);
+        _game.Backend.Edit("calendar", calendar =>
+        {
+            var next = calendar["promotions"]!["garden"]!.DeepClone();
+            next["runs"]![0]!["day"] = 4;
+            calendar["promotions"]!["next"] = next;
+        });
+        _game.RunUntil(() => _game.Promotion("next") != null);
+        _game.SendReports();
+        Assert.Equal(["0", "1", "2"], _game.Events("liveop_progress_bar_completed").Select(sent => $"{sent["index"]}"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
