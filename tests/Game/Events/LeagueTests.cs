@@ -15,6 +15,7 @@ using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.LiveOps;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Tests.Events;
 
@@ -220,12 +221,7 @@ public sealed class LeagueTests
     [Fact]
     public void Levels_that_come_during_a_round_follow_it_at_once()
     {
-        using var game = new TestGame { Level = 111, Prepare = () => PlayerData.Round = 4 };
-        var release = new DateTimeOffset(game.Date.AddHours(2)).ToUnixTimeMilliseconds();
-        game.Backend.Edit("game-config", document => document["contentPacks"]!.AsArray().First(pack => (int)pack!["fromLevel"]! == 110)!["releaseTime"] = release);
-        game.Start().PressWhenReady("Play");
-        game.PressWhenReady("PlayLevel");
-        game.RunUntil(() => game.IsInLevel);
+        using var game = InRoundBeforeNewLevels();
         game.Date = game.Date.AddHours(3);
         game.WinLevel();
         game.PressWhenReady($"{QiroMasterWinScreen.Name}/CONTINUE");
@@ -233,6 +229,20 @@ public sealed class LeagueTests
         game.RunUntil(() => game.IsInLevel && !game.Screens.IsScreenActive(QiroMasterWinScreen.Name));
         game.WinLevel();
         Assert.Equal((-1, 111, true), (PlayerData.Round, PlayerData.Progress, game.WinPopUp != null));
+    }
+
+    [Fact]
+    public void A_round_that_is_taken_up_when_new_levels_have_come_is_not_called_one_of_them()
+    {
+        using var game = InRoundBeforeNewLevels();
+        game.Run(1);
+        game.Close();
+        game.Date = game.Date.AddHours(3);
+        game.Start();
+        Assert.Equal((true, "Valley League"), (game.IsInLevel, $"{LevelName.Current}"));
+        game.WinLevel();
+        game.GoHome();
+        Assert.Equal("Level 111", $"{LevelName.Current}");
     }
 
     [Fact]
@@ -285,6 +295,18 @@ public sealed class LeagueTests
         var before = QiroMasterLevelOrderGroupsData.Instance.model.levelOrders.Count;
         Assert.ThrowsAny<Exception>(() => QiroMasterLevelOrderGroupsData.Initialize(["[]", "{"], "[]"));
         Assert.Equal((10, 10), (before, QiroMasterLevelOrderGroupsData.Instance.model.levelOrders.Count));
+    }
+
+    /// <summary>The levels that follow are released two hours later.</summary>
+    private static TestGame InRoundBeforeNewLevels()
+    {
+        var game = new TestGame { Level = 111, Prepare = () => PlayerData.Round = 4 };
+        var release = new DateTimeOffset(game.Date.AddHours(2)).ToUnixTimeMilliseconds();
+        game.Backend.Edit("game-config", document => document["contentPacks"]!.AsArray().First(pack => (int)pack!["fromLevel"]! == 110)!["releaseTime"] = release);
+        game.Start().PressWhenReady("Play");
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel);
+        return game;
     }
 
     private static void GiveBlocks(params QiroBlock[] blocks) => QiroMasterPlayersBlocksData.SaveData(

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Play.Levels;
@@ -20,6 +21,10 @@ public static class LevelName
         {
             if (ServiceLocator.Get<GameStateManager>() is { GameState: GameState.DAILYQUEST })
                 return DayName.Of(ServiceLocator.Get<IDailyPuzzleController>()!.PlayedDay);
+
+            // New levels were released while the window was closed in a round, which is played to its end and counts for neither.
+            if (ServiceLocator.Get<ILevelRecoveryModeStateProvider>() is { IsSnapshotFromExpiredEgt: true })
+                return Text.Of("LEAGUE_NAME");
             return IsRound
                 ? LocalizationUtil.GetLocalizedQiroMasterLevelText(PlayerData.Round + 1)
                 : LocalizationUtil.GetLocalizedLevelText(PlayerData.Progress + 1);
