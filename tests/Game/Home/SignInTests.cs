@@ -252,6 +252,26 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void A_start_that_a_broken_line_has_held_up_speaks_of_no_other_machine()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var (office, player) = (game.Backend.Server.Office, game.Get<IUserInfo>().UserId!);
+        game.Close();
+        office.PlayElsewhere(player, "storeCoin", """{"version":1,"coins":9000}""");
+        var sent = game.Network.Sent.Count;
+        _ = game.BeginStart();
+        game.RunUntil(() => game.Network.Sent.Skip(sent).Any(message => message.Contains("getStates")));
+        game.LoseConnection();
+        game.Run(20);
+        game.RegainConnection();
+        game.ExpectError("Connection lost popup shown during startup");
+        game.PressWhenReady("TRY_AGAIN");
+        game.RunUntilFirstScreen();
+        game.Run(10);
+        Assert.Equal((9000, false), (PlayerData.Coin, game.IsVisible("PLAYED_ELSEWHERE_GO_ON")));
+    }
+
+    [Fact]
     public void Who_changes_the_account_loses_nothing_to_a_broken_line()
     {
         using var game = new TestGame { Level = 30 }.Start().SignInToFriends();

@@ -22,7 +22,11 @@ public sealed class PlayedElsewhere(
     public Task InitializeAsync()
     {
         // What was sent before is in the fetched state.
-        _subscriptions.On(SignalBus.Get<ReplicatedStateFetchFinishedSignal>(), _ => Listen());
+        _subscriptions.On(SignalBus.Get<ReplicatedStateFetchFinishedSignal>(), fetch =>
+        {
+            if (fetch.IsSuccess)
+                Listen();
+        });
         return Task.CompletedTask;
     }
 
