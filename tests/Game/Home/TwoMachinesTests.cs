@@ -31,6 +31,7 @@ public sealed class TwoMachinesTests : IDisposable
         ["won without a line, won more there"] = new(WithoutLine(Win), WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 2 }),
         ["played on and won without a line, bought there"] = new(WithoutLine(PlayOnAndWin), Buy, Start with { Level = 21, Coins = 1000 + Prize - 900 - Price, Claws = 3 }),
         ["won and bought without a line, started without one, bought there"] = new(StartedWithoutLine(WinAndBuy), Buy, Start with { Level = 21, Coins = 1000 + Prize - 2 * Price, Claws = 4, Streak = 1 }),
+        ["won as the line broke, started without one, looked there"] = new(StartedWithoutLine(Win), Look, Start with { Level = 25, Coins = 1000 + Prize, Streak = 1 }) { Level = 24 },
         ["left open here, won there"] = new(Open, WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Streak = 2 }),
         ["lost here, won there"] = new(Lose, WinTwice, Start with { Level = 22, Coins = 1000 + 2 * Prize, Lives = 4, Streak = 2 }),
         ["took a gift as the line broke, took it there"] = new(TakeGiftWithoutLine, TakeGift, Start with { Coins = 1000 + Gift }),
@@ -48,7 +49,7 @@ public sealed class TwoMachinesTests : IDisposable
     public void The_player_is_worth_the_same_on_both(string name)
     {
         var (here, there, end) = Stories[name];
-        using var game = new TestGame { Level = Start.Level, Prepare = Start.Give }.Start().SignInToFriends();
+        using var game = new TestGame { Level = Stories[name].Level, Prepare = Start.Give }.Start().SignInToFriends();
         var ada = game.Get<IUserInfo>().UserId;
         game.SwitchTo("second");
         SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "test");
@@ -227,7 +228,11 @@ public sealed class TwoMachinesTests : IDisposable
         BoosterData.SaveData();
     }
 
-    private sealed record Story(Action<TestGame> Here, Action<TestGame> There, Worth End);
+    private sealed record Story(Action<TestGame> Here, Action<TestGame> There, Worth End)
+    {
+        // From the usual one the purse is sent late enough to go over in any case.
+        public int Level { get; init; } = Start.Level;
+    }
 
     private sealed record Worth(int Level, int Coins, int Lives, int Streak, int Claws)
     {
