@@ -106,7 +106,7 @@ public sealed class SocketTests : BackendTest
             socket.Frame("counter", "add", """{"a":1,"a":2}"""),
             socket.Frame("counter", "add", "\"\\ud800\""),
             socket.Frame("counter", "add", new string('[', 63) + new string(']', 63)),
-            socket.Frame("counter", "add", $"\"{new string('x', 3_000_000)}\""),
+            socket.Frame("counter", "add", $"\"{new string('x', 9_000_000)}\""),
         ];
 
         foreach (var text in texts)

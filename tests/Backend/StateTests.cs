@@ -27,6 +27,15 @@ public sealed class StateTests : BackendTest
     }
 
     [Fact]
+    public async Task A_state_with_many_boards_comes_in_one_message()
+    {
+        var socket = await Connect("ann");
+        await socket.Ask(Topic, "putStates", $$"""{"states":{"miniGame":{"board":"{{new string('x', 5_000_000)}}"} } }""");
+        var state = await socket.Ask(Topic, "getStates", """{"nses":["miniGame"]}""");
+        Assert.Equal(5_000_000, $"{state!["states"]!["miniGame"]!["board"]}".Length);
+    }
+
+    [Fact]
     public async Task Only_the_games_that_are_open_elsewhere_hear_that_the_state_has_changed()
     {
         var (here, there, bobs) = (await Connect("ann"), await Connect("ann"), await Connect("bob"));

@@ -9,6 +9,9 @@ namespace Oravine.Backend.Sockets;
 internal sealed class Connection(string playerId, string sessionId, WebSocket socket, Action abort)
 {
     private const int BacklogLimit = 4096;
+
+    // A player's whole state comes in one frame. The boards of merge games take most of it.
+    private const int FrameLimit = 8 * Json.SizeLimit;
     private const long BacklogBytes = 16 << 20;
     private const int PieceSize = 16 * 1024;
 
@@ -83,14 +86,14 @@ internal sealed class Connection(string playerId, string sessionId, WebSocket so
                 return;
 
             // Beyond the limit, each piece overwrites the one before.
-            if (frame.WrittenCount <= Json.SizeLimit)
+            if (frame.WrittenCount <= FrameLimit)
                 frame.Advance(piece.Count);
             if (!piece.EndOfMessage)
                 continue;
 
             if (piece.MessageType == WebSocketMessageType.Binary)
                 skip("It is binary");
-            else if (frame.WrittenCount > Json.SizeLimit)
+            else if (frame.WrittenCount > FrameLimit)
                 skip("It is too large");
             else
                 receive(frame.WrittenSpan);
