@@ -45,6 +45,8 @@ public sealed class ConfigurationTests : BackendTest
     [InlineData("calendar/c.json", """{"events":{"race":{"type":"fair","runs":[{"day":29,"days":1}]}}}""", "events.race.runs[0].day")]
     [InlineData("calendar/c.json", """{"events":{"race":{"type":"fair","runs":[{"day":1,"days":1},{"day":28,"days":2}]}}}""", "overlap")]
     [InlineData("calendar/c.json", """{"events":{"race":{"type":"fair","formLevel":3,"repeat":"month"}}}""", "events.race.formLevel")]
+    [InlineData(
+        "calendar/c.json", """{"events":{"race":{"type":"fair","repeat":"month","data":{"prize":[{"type":"basic","subType":3,"amount":1}]}}}}""", "events.race.data.prize[0].subType")]
     public async Task A_bad_document_stops_the_start_and_names_file_and_member(string file, string text, string member)
     {
         WriteContent(file, text);

@@ -8,7 +8,7 @@ public sealed class MergeGameTests : BackendTest
             "looks": "looks.bundle",
             "chains": { "corn": ["corn-1", "corn-2", "corn-3"] }, "items": { "oil": { "collectable": true }, "sickle": { "mergesWith": "corn-1", "into": "corn-3" } },
             "board": ["#~corn-2 .", "~oil corn-1"], "areas": [{ "order": "corn-2", "rows": [0], "scroll": 1 }],
-            "orders": { "corn-2": [{ "type": "basic", "amount": 5 }], "corn-3": [] },
+            "orders": { "corn-2": [{ "type": "basic", "subType": 4, "amount": 5 }], "corn-3": [] },
             "boosts": { "1": "corn-1", "2": "corn-3" }, "tiers": [{ "items": { "corn-1": 2 }, "bonuses": { "oil": 9 } }], "feed": "oil", "charge": { "corn-1": 3 }
           }
         }

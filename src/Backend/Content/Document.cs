@@ -39,6 +39,7 @@ internal abstract class Document<T>(BackendOptions options, string name) : IDocu
         _fingerprint = fingerprint;
         var root = _files.Read();
         options.EditContent?.Invoke(name, root.Object());
+        PrizeCheck.Check(root);
         _value = Read(root);
     }
 }
