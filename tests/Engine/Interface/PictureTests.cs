@@ -47,6 +47,24 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_high_plate_is_stretched_between_its_corners_also_after_a_low_one_of_the_same_make()
+    {
+        using var host = new HeadlessHost();
+        var (fresh, used) = (new Mould(Color.White) { Radius = 30 }, new Mould(Color.Black) { Radius = 30 });
+        _ = CountCorners(used, height: 72);
+        Assert.Equal(CountCorners(fresh, height: 200), CountCorners(used, height: 200));
+
+        static int CountCorners(Mould mould, float height)
+        {
+            var device = new RecordingDevice();
+            var painter = new Painter(device);
+            new MouldPicture().Draw(painter, mould, new(0, 0, 300, height));
+            painter.Flush();
+            return device.Batches.Sum(batch => batch.VertexCount);
+        }
+    }
+
+    [Fact]
     public void A_missing_drawing_is_replaced_by_one_that_is_seen_and_named_in_the_log()
     {
         using var host = new HeadlessHost();

@@ -10,7 +10,7 @@ public sealed class MouldPicture
 {
     private const float Between = 12;
 
-    private readonly record struct Key(Mould Mould, int Width, int Height, float Scale);
+    private readonly record struct Key(Mould Mould, int Width, int Height, float Scale, bool IsStretchedDown);
 
     private static readonly WeakCache<Key, Sprite> Sprites = new(kept: 100);
 
@@ -30,13 +30,13 @@ public sealed class MouldPicture
         var isStretchedDown = mould.Top == mould.Bottom && mould is { IsGlossy: false, Rays: null } && area.Height > least;
         var size = new Vector2(width, isStretchedDown ? least : area.Height);
 
-        var key = new Key(mould, (int)MathF.Round(size.X * scale), (int)MathF.Round(size.Y * scale), scale);
+        var key = new Key(mould, (int)MathF.Round(size.X * scale), (int)MathF.Round(size.Y * scale), scale, isStretchedDown);
         // While a part grows or shrinks its picture is stretched; at rest it is exact again.
         var rests = key == _wanted;
         _wanted = key;
         if (_sprite == null || key != _key && (rests || key.Mould != _key.Mould))
         {
-            _sprite = Sprites.Get(key, (size, isStretchedDown), static (key, made) => Rasterise(key.Mould, made.size, key.Scale, made.isStretchedDown));
+            _sprite = Sprites.Get(key, size, static (key, size) => Rasterise(key.Mould, size, key.Scale, key.IsStretchedDown));
             _key = key;
         }
 
