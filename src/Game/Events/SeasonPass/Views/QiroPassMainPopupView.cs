@@ -78,18 +78,7 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
     }
 
     // A part that the player cuts short by closing or dragging ends without a word.
-    private static void Play(Task show) => Guarded(show).Forget(QiroPassLiveOpConst.Tag);
-
-    private static async Task Guarded(Task show)
-    {
-        try
-        {
-            await show;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-    }
+    private static void Play(Task show) => show.Forget(QiroPassLiveOpConst.Tag);
 
     private void Subscribe()
     {

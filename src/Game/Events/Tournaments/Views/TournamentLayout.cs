@@ -61,18 +61,7 @@ internal static class TournamentLayout
     public static void ShowOwn(this ProfileAvatarView avatar) => avatar.ShowAvatar(null, 0, isLocalPlayer: true);
 
     /// <summary>Plays a part of a view that may be closed at any time.</summary>
-    public static void Play(Task show) => Guarded(show).Forget(TournamentLiveOpConst.Tournament);
-
-    private static async Task Guarded(Task show)
-    {
-        try
-        {
-            await show;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-    }
+    public static void Play(Task show) => show.Forget(TournamentLiveOpConst.Tournament);
 
     // The league's tournament has no theme to download.
     [Template(TournamentLiveOpViewController.EgtAssets + LiveOpConst.Popup)]

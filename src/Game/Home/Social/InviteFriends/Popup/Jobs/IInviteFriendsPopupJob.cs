@@ -45,16 +45,5 @@ public abstract class InviteFriendsPopupJob<TData> : Component, IInviteFriendsPo
     protected static Task Delay(int milliseconds, CancellationToken token) => Wait.Seconds(milliseconds / 1000.0, token);
 
     /// <summary>Lets a movement run beside what follows; the token still ends it.</summary>
-    protected static void Beside(Tween movement, CancellationToken token) => Guard(movement.Finished(token)).Forget(InviteFriendsConst.InviteFriendsErrorTag);
-
-    private static async Task Guard(Task movement)
-    {
-        try
-        {
-            await movement;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-    }
+    protected static void Beside(Tween movement, CancellationToken token) => movement.Finished(token).Forget(InviteFriendsConst.InviteFriendsErrorTag);
 }
