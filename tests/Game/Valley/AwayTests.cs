@@ -56,7 +56,7 @@ public sealed class AwayTests(ITestOutputHelper output)
             Bind = bind => bind.Instance<IEarnedEventDecorator>(_ledger), Prepare = () => PlayerData.Coin = FirstCoins,
         }.AsShipped();
         (game.HasLessons, game.HasDailyReward, game.AsksForTerms) = (false, false, false);
-        game.Backend.Edit("calendar", SkipLessons);
+        game.Backend.Edit("calendar", ValleyDays.SkipLessons);
         var player = new ValleyPlayer(game);
         game.Play(() =>
         {
@@ -102,16 +102,6 @@ public sealed class AwayTests(ITestOutputHelper output)
         var all = Directory.GetFiles(ContentFolder.File("backend/calendar")).Select(file => JsonNode.Parse(File.ReadAllText(file))!);
         var run = all.Select(calendar => calendar["events"]?[name] ?? calendar["promotions"]?[name]).First(entry => entry != null)!["runs"]![0]!;
         return FirstDay.AddDays((int)run["day"]! + (int)run["days"]! - 2);
-    }
-
-    internal static void SkipLessons(JsonObject calendar)
-    {
-        foreach (var (_, entry) in calendar["events"]!.AsObject())
-        {
-            entry!["data"]?["config"]?["generalSettings"]?["miniGameFtue"] = false;
-            if (entry["data"]?["ftue"] != null)
-                entry["data"]!["ftue"] = false;
-        }
     }
 
     private static bool IsOf(Gain gain, string id) => gain.EventId == id || gain.RewardId.StartsWith(id, StringComparison.Ordinal);

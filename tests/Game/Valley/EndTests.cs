@@ -42,7 +42,7 @@ public sealed class EndTests(ITestOutputHelper output)
             Bind = bind => bind.Instance<IEarnedEventDecorator>(_ledger), Prepare = () => PlayerData.Coin = 1000,
         }.AsShipped();
         (game.HasLessons, game.HasDailyReward, game.AsksForTerms) = (false, false, false);
-        game.Backend.Edit("calendar", AwayTests.SkipLessons);
+        game.Backend.Edit("calendar", ValleyDays.SkipLessons);
         var player = new ValleyPlayer(game);
         game.Play(() =>
         {

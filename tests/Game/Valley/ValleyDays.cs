@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
@@ -64,6 +65,17 @@ public sealed class ValleyDays(ITestOutputHelper output)
     public static bool IsLesson(string popup) => popup.Contains("lesson", StringComparison.OrdinalIgnoreCase);
 
     public static int DayOf(DateTime date) => (date.Date - FirstDay).Days % 28 + 1;
+
+    /// <summary>Edits a calendar so that no event teaches.</summary>
+    public static void SkipLessons(JsonObject calendar)
+    {
+        foreach (var (_, entry) in calendar["events"]!.AsObject())
+        {
+            entry!["data"]?["config"]?["generalSettings"]?["miniGameFtue"] = false;
+            if (entry["data"]?["ftue"] != null)
+                entry["data"]!["ftue"] = false;
+        }
+    }
 
     public TestGame CreateGame() =>
         new TestGame { Bind = bind => bind.Instance<IEarnedEventDecorator>(_ledger), PaintsPictures = false }.AsShipped();

@@ -50,7 +50,7 @@ public sealed class ValleyLife(Habit habit, DateTime firstDay, int days, int day
     {
         using var game = _game.AsShipped();
         (game.HasLessons, game.AsksForTerms, game.HasAnnouncements, game.Bind) = (false, false, false, bind => bind.Instance<IEarnedEventDecorator>(_ledger));
-        game.Backend.Edit("calendar", AwayTests.SkipLessons);
+        game.Backend.Edit("calendar", ValleyDays.SkipLessons);
         game.Backend.Edit("merge-games", Shorten);
         _player = new(game) { Frame = 0.25 };
         game.Play(() =>
