@@ -39,6 +39,9 @@ internal sealed class FrontDoor(Routes routes, TimeProvider time, ErrorLog error
             throw Refusal.Forbidden("This isn't the host that was asked for");
         if (origin.Length > 0 && origin != $"http://{host}" && origin != $"ws://{host}")
             throw Refusal.Forbidden("Other sites may not call here");
+        // For a picture or a script, a browser sends no Origin.
+        if (context.Request.Headers["Sec-Fetch-Site"] == "cross-site" && context.Request.Headers["Sec-Fetch-Mode"] != "navigate")
+            throw Refusal.Forbidden("Other sites may not call here");
     }
 
     private Refusal ToRefusal(Exception e, HttpRequest request)

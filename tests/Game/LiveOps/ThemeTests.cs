@@ -100,14 +100,17 @@ public sealed partial class ThemeTests
         var file = Path.Combine(game.DataFolder, "sounds.bundle");
         using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
         {
-            archive.CreateEntryFromFile(ContentFolder.File("sounds/win.ogg"), "fanfare.ogg");
+            archive.CreateEntryFromFile(ContentFolder.File("backend/themes/expedition/sound-track.wav"), "fanfare.wav");
+            archive.CreateEntryFromFile(ContentFolder.File("sounds/win.ogg"), "foreign.wav");
             using var settings = new StreamWriter(archive.CreateEntry("pages.json").Open());
             settings.Write("""{ "site": "here", "support": "there" }""");
         }
 
         var (bundle, assets) = (game.Get<IRemoteBundlesService>().Register(new Uri(file).AbsoluteUri), game.Get<IAssetManager>());
-        Assert.Equal(AudioClip.Get("win").Length, game.Finish(assets.LoadAssetAsync<AudioClip>(bundle.GetAsset("fanfare"), Options)).Result?.Length);
+        Assert.True(game.Finish(assets.LoadAssetAsync<AudioClip>(bundle.GetAsset("fanfare"), Options)).Result?.Length > 0);
         Assert.Equal("there", game.Finish(assets.LoadAssetAsync<WebPages>(bundle.GetAsset("pages"), Options)).Result?.Support);
+        game.AllowErrors("foreign.wav is no sound");
+        Assert.Null(game.Finish(assets.LoadAssetAsync<AudioClip>(bundle.GetAsset("foreign"), Options)).Result);
     }
 
     [Theory]

@@ -90,6 +90,8 @@ public sealed class AdminParser(ILogger logger, ConfigurationService configurati
             catch (Exception e)
             {
                 logger.Error($"Failed to read property from game config: {name}. Error: {e}");
+                // The document may be damaged, so the next start downloads it.
+                configurationService.DeleteConfigurationCache();
             }
         }
 

@@ -10,9 +10,10 @@ namespace Oravine.Game.Base.Foundation;
 internal static class DeviceId
 {
     private const string FileName = "device-id";
-    private const string MachineIdFile = "/etc/machine-id";
+    private const int KeySize = 32;
 
     private static Known? _known;
+    private static byte[]? _key;
 
     public static string Current
     {
@@ -25,6 +26,8 @@ internal static class DeviceId
             return known.Id;
         }
     }
+
+    private static byte[] Key => _key ??= ReadOrMakeKey();
 
     private static string ReadOrMake(string path)
     {
@@ -48,11 +51,29 @@ internal static class DeviceId
         ? id
         : throw new InvalidDataException("it holds no id");
 
-    // The same each time, for a folder that was emptied or could not be written.
-    private static string Make() => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(
-        $"{GameConfiguration.DefaultProductName}/{Machine()}/{Environment.UserName}/{Path.TrimEndingDirectorySeparator(Folders.Current.Root)}")))[..32];
+    // The same each time, for a folder that was emptied or could not be written. The backend takes it for the proof of who one is, hence the key.
+    private static string Make() => Convert.ToHexStringLower(HMACSHA256.HashData(Key, Encoding.UTF8.GetBytes(Path.TrimEndingDirectorySeparator(Folders.Current.Root))))[..32];
 
-    private static string Machine() => File.Exists(MachineIdFile) ? File.ReadAllText(MachineIdFile).Trim() : Environment.MachineName;
+    // Outside of all data folders, and for the machine's user alone.
+    private static byte[] ReadOrMakeKey()
+    {
+        var path = Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), GameConfiguration.DefaultProductName, "device-key");
+        try
+        {
+            if (AtomicFile.Read(path, static content => content.Length == KeySize ? content : throw new InvalidDataException("it holds no key")) is { } kept)
+                return kept;
+
+            var made = RandomNumberGenerator.GetBytes(KeySize);
+            AtomicFile.Write(path, made, keepsLast: false);
+            return made;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, "Storage");
+            return RandomNumberGenerator.GetBytes(KeySize);
+        }
+    }
 
     private sealed record Known(Folders Folders, string Id);
 }

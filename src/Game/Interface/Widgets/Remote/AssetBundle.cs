@@ -4,7 +4,7 @@ namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>
 /// Assets in one file: a ZIP archive whose entries are called like the assets, with an ending that tells what they
-/// are. Pictures are ".svg", ".sprite", ".png", ".jpg" or ".webp", looks of templates ".look", sounds ".ogg" or ".wav",
+/// are. Pictures are ".svg", ".sprite", ".png", ".jpg" or ".webp", looks of templates ".look", sounds ".wav",
 /// and texts, settings and records of items ".json" or ".txt".
 /// </summary>
 internal static class AssetBundle
@@ -36,8 +36,9 @@ internal static class AssetBundle
         _ => new Sprite(ImageFile.Read(content, key)),
     });
 
-    public static AudioClip? ReadSound(string file, string key) => Read(file, key, [".ogg", ".wav"], (content, name) =>
-        new AudioClip(key, content) is { Length: > 0 } sound ? sound : throw new InvalidDataException($"{name} is no sound"));
+    /// <summary>No ogg, whatever it is called: its decoder can't be trusted with what comes from outside.</summary>
+    public static AudioClip? ReadSound(string file, string key) => Read(file, key, [".wav"], (content, name) =>
+        new AudioClip(key, content) is { Length: > 0, IsOgg: false } sound ? sound : throw new InvalidDataException($"{name} is no sound"));
 
     public static string? ReadText(string file, string key) => Read(file, key, TextEndings, ToText);
 
