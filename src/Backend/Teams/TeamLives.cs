@@ -44,7 +44,7 @@ internal sealed class TeamLives(
         if (HasHelped(hash, requestId))
             return;
         if (Open(teamId).Find(open => open.Id == requestId) is not { } request || request.Given >= request.Capacity || request.Sender == hash)
-            throw TeamRefusals.RequestNotFound;
+            throw TeamRefusals.LivesRequestNotFound;
 
         database.Execute($"UPDATE team_lives_requests SET given = given + 1 WHERE id = {requestId}");
         database.Execute($"""

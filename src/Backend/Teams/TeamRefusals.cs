@@ -32,6 +32,9 @@ internal static class TeamRefusals
 
     public static Refusal RequestNotFound => Make(HttpStatusCode.NotFound, "REQUEST_NOT_FOUND", "This request is no longer available.");
 
+    /// <summary>The game knows it by this text.</summary>
+    public static Refusal LivesRequestNotFound => Make(HttpStatusCode.NotFound, "REQUEST_NOT_FOUND", "This lives request is no longer available.");
+
     public static Refusal AlreadyInTeam => Conflict("ALREADY_IN_TEAM", "You are in a team already.");
 
     public static Refusal TeamFull => Conflict("TEAM_FULL", "This team is full.");

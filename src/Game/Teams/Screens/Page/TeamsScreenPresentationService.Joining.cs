@@ -66,7 +66,14 @@ public sealed partial class TeamsScreenPresentationService
         {
             var result = await teamsService.RequestJoinTeamAsync(teamId, token);
             token.ThrowIfCancellationRequested();
-            if (result.Error == TeamError.AlreadyRequested || UseResult(result, token))
+            if (result.Error != TeamError.AlreadyRequested && !UseResult(result, token))
+                return;
+
+            // A team that was opened meanwhile takes the player at once.
+            await RefreshMembershipAsync(token);
+            if (teamsService.CurrentTeam?.TeamId == teamId)
+                ShowOwnTeam(teamsService.CurrentTeam);
+            else
                 await ReturnToListAfterJoinRequestAsync(teamId, token);
         }).Forget();
     }

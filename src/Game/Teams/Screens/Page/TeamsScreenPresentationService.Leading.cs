@@ -58,8 +58,11 @@ public sealed partial class TeamsScreenPresentationService
     private void RunMemberAction(Func<CancellationToken, Task<TeamOperationResult<bool>>> action, TeamsFloatingTextId message) => RunRequest(
         async token =>
         {
-            if (UseResult(await action(token), token) && await RefreshMembershipAsync(token))
+            var result = await action(token);
+            if (UseResult(result, token) && await RefreshMembershipAsync(token))
                 SetStatus(new(message));
+            else if (result.Error == TeamError.RequestNotFound)
+                await RefreshMembershipAsync(token);
         },
         showMenu: true).Forget();
 

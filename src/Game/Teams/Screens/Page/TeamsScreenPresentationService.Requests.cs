@@ -120,7 +120,7 @@ public sealed partial class TeamsScreenPresentationService
             return true;
         switch (result?.Error)
         {
-            case TeamError.InsufficientLevel when _page == Page.Members && _displayedTeam != null:
+            case TeamError.InsufficientLevel when _page == Page.Members && _displayedTeam != null && PlayerLevel < _displayedTeam.TeamMinimumScore:
                 SetStatus(new(TeamsFloatingTextId.JoinRequiredLevel, _displayedTeam.TeamMinimumScore));
                 break;
             case TeamError.ProfanityDetected or TeamError.TeamFull or TeamError.InsufficientLevel or TeamError.InsufficientCoins or TeamError.ProfanityUnavailable:
