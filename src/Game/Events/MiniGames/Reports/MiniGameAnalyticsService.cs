@@ -49,12 +49,12 @@ public sealed class MiniGameAnalyticsService(
         var (gift, amount, fields) = (FirstGift(claimed.Rewards), MiniGameUtils.GetRewardsAmount(claimed.Rewards), claimed.AdditionalParams);
         fields["type"] = GiftUtil.ConvertGiftDataToAnalyticsTypeString(gift, out _);
         fields["coins_amount"] = 0;
-        switch (gift.giftType.Unit())
+        switch (gift.giftType)
         {
-            case GiftUnit.Minutes:
+            case GiftType.LimitedBooster or GiftType.NewLimitedPrebooster:
                 fields["duration"] = RewardsUtil.ConvertMinuteBasedRewardsToSeconds(amount);
                 break;
-            case GiftUnit.Seconds:
+            case GiftType.LimitlessLife or GiftType.MultiplierBy2:
                 fields["duration"] = amount;
                 break;
             default:
