@@ -74,7 +74,7 @@ public sealed partial class ArrowsTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    // The merge games are mini-games: they stand on that frame, as all events do on LiveOps, and are played on the boards of Merge. The expedition shows their milestones.
+    // The merge games are mini-games, as is Mole Hill, whose page lies in the expedition: they stand on that frame, as all events do on LiveOps. The merge games are played on the boards of Merge.
     [Fact]
     public void One_event_takes_from_another_only_interfaces_signals_and_records()
     {
