@@ -59,6 +59,23 @@ public sealed class AcornDropTests
     }
 
     [Fact]
+    public void Who_takes_the_squirrel_by_its_head_aims_and_drops_in_the_lesson_and_after_it()
+    {
+        using var game = Begin().Start();
+        Open(game);
+        game.RunUntil(() => game.IsVisible("Scripted tutorial"));
+        game.Run(1);
+        var squirrel = (Element)game.Find("Squirrel")!;
+        foreach (var (x, left) in new[] { (-300, 9), (200, 8) })
+        {
+            var head = squirrel.WorldRect.Center + Display.Size / 2 + new Vector2(0, 120);
+            game.Drag(head, new(Display.Size.X / 2 + x, 900));
+            game.Run(1);
+            Assert.Equal((left, x, false), (Acorns(game), (int)MathF.Round(squirrel.Offset.X), game.IsVisible("Scripted tutorial")));
+        }
+    }
+
+    [Fact]
     public void Who_has_no_acorns_left_can_buy_some_for_coins_or_money()
     {
         using var game = Begin(config => Settings(config)["initialCurrency"] = 1, hasTutorial: false).Start();

@@ -79,8 +79,8 @@ internal static class AcornDropPage
 
     private static Slot Board(Parts parts)
     {
-        // A lesson lights the squirrel, too, which reaches above the board.
-        var lit = new Slot("Lit") { Inset = new(0, 0, -170, 0) };
+        // The squirrel reaches above the board: it is lit by a lesson, too, and a drag may begin on it.
+        var lit = new Slot("Lit") { Inset = new(0, 0, -170, 0), Tappable = true };
         var board = new Slot("Board")
         {
             Size = BoardSize, Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, 130), Tappable = true,

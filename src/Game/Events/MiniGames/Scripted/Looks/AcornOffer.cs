@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Views.Generic;
 using Oravine.Game.Events.MiniGames.Scripted.Views;
 using Oravine.Game.Interface.Tutorials.Canvases;
@@ -30,10 +31,13 @@ internal static class AcornOffer
 
     /// <summary>A script's words in the form of all lobby tutorials. The script says what they point at.</summary>
     [Template("Scripted/Tutorial")]
-    private static SceneObject Tutorial() => TutorialCanvas.Build("Scripted tutorial", new CanvasStep(Text.Of("ACORN_DROP_TUTORIAL"), "aim") { IsOnlyShown = true });
+    private static SceneObject Tutorial() =>
+        TutorialCanvas.Build("Scripted tutorial", new CanvasStep(Text.Of("ACORN_DROP_TUTORIAL"), "aim") { IsOnlyShown = true, Exercise = Drop });
 
     [Template(RewardLooks.Folder + "acorns")]
     private static SceneObject Acorns() => RewardLooks.Currency("icons/acorn");
+
+    private static void Drop(Subscriptions listeners, Action onDone) => listeners.On<MiniGameDynamicCurrencySpentSignal>(onDone);
 
     private static (BigButton Button, Label Amount) Card(string name, BigButton button, float x)
     {
