@@ -56,6 +56,10 @@ public sealed class PickingGameCollectionBoxOrderingItems(
         var scale = MathF.Min(span > maxWidth ? maxWidth / span : 1, (float)maxHeight / _columnHeight);
         container.Scale = new(scale);
         items.ForEach(item => item.TargetScale = new(scale));
+
+        // One side often has more columns than the other, and the whole stands in the middle of the box.
+        var places = (Element)container;
+        places.Offset = places.Offset with { X = -scale * (right + left) / 2 };
     }
 
     private float WidthOf(int column) => _columns[column][0].Width * maxUnitSize;
