@@ -25,7 +25,7 @@ var assemblies = OwnAssemblies.Prepare();
 Fonts.Prepare();
 try
 {
-    using var window = new Window(GameConfiguration.ProductName);
+    using var window = new Window(GameConfiguration.ProductName, placeFile: Path.Combine(Folders.Current.Persistent, "window.txt"));
     var audio = Task.Run(RaylibAudio.Open);
     Stage.Open(new Clock(followsMachine: true));
     var title = StartUp.ShowTitle();

@@ -74,6 +74,26 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public void The_window_opens_as_it_was_closed_unless_no_screen_has_room_for_it()
+    {
+        using var desktop = new Desktop();
+        Desktop.AcceptTerms(_home);
+        File.WriteAllText(Path.Combine(_home, "OravineVale", "Data", "window.txt"), "2200 100 900 600 0");
+        using var first = Desktop.StartGame(_home);
+        var window = desktop.FindWindow("Oravine Vale");
+        Assert.True(window.X >= 0 && window.X + window.Width <= 1000 && window.Height > window.Width, $"{window}");
+
+        Process.Start("xdotool", ["windowmove", $"{window.Id}", "120", "80", "windowsize", $"{window.Id}", "800", "500"]).WaitForExit();
+        desktop.Close(window.Id);
+        first.WaitForExit();
+        using var second = Desktop.StartGame(_home);
+        window = desktop.FindWindow("Oravine Vale");
+        desktop.Close(window.Id);
+        second.WaitForExit();
+        Assert.Equal((120, 80, 800, 500), (window.X, window.Y, window.Width, window.Height));
+    }
+
+    [Fact]
     public void Without_a_data_folder_it_says_so_in_one_line()
     {
         File.WriteAllText(Path.Combine(_home, "OravineVale"), "A file stands in the folder's place");

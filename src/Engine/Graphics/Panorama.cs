@@ -53,6 +53,9 @@ public sealed class Panorama(string name, params string[] layers)
 
     private bool IsOutgrown => _cut.Width < Width && Display.Size.X > _cut.Width * MostGrowth;
 
+    /// <summary>Whether plain sky and hills stand in.</summary>
+    private bool IsBare => _texture == null || IsOutgrown;
+
     private PanoramaCut Wanted
     {
         get
@@ -64,7 +67,9 @@ public sealed class Panorama(string name, params string[] layers)
     }
 
     /// <summary>Has the picture painted for the window as it is now, unless that is done or under way.</summary>
-    public void Prepare()
+    public void Prepare() => Prepare(isShown: false);
+
+    private void Prepare(bool isShown)
     {
         // A device that only records shows no pixels.
         if (Drawing.Device is null or RecordingDevice)
@@ -74,13 +79,21 @@ public sealed class Panorama(string name, params string[] layers)
         if (_painting != null || _cut == Wanted)
             return;
         _paintingCut = Wanted;
+        // What was painted in a former run is worth a short wait: the game needn't open on bare hills.
+        if (isShown && IsBare && PanoramaPainting.Find(name, layers, _paintingCut) is { } stored)
+        {
+            _texture?.Dispose();
+            (_texture, _cut) = (stored, _paintingCut);
+            return;
+        }
+
         _painting = PanoramaPainting.Start(name, layers, _paintingCut);
     }
 
     /// <summary>Fills a rectangle that stands for the whole display, given by its lower left corner and its two sides.</summary>
     public void Draw(Painter painter, Vector3 corner, Vector3 across, Vector3 up)
     {
-        Prepare();
+        Prepare(isShown: true);
         while (IsAwaited && _painting != null)
         {
             Task.WaitAny(_painting);
@@ -132,7 +145,7 @@ public sealed class Panorama(string name, params string[] layers)
     private void TakePainting()
     {
         var painting = _painting!;
-        var isFirst = _texture == null || IsOutgrown;
+        var isFirst = IsBare;
         (_painting, _cut) = (null, _paintingCut);
         if (painting.Exception is { } failure)
         {

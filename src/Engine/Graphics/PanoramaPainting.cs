@@ -19,17 +19,26 @@ public static class PanoramaPainting
         0, 0, 0, 1, 0,
     ];
 
+    private static string Folder => Path.Combine(Folders.Current.Cache, "Scenery");
+
     public static Task<Texture> Start(string name, string[] layers, PanoramaCut cut)
     {
-        var folder = Path.Combine(Folders.Current.Cache, "Scenery");
-        // A window opens narrow, and many players make it wide each time.
-        var file = cut.Width > Display.Height ? $"{name}-wide" : name;
-        return Task.Run(() => Texture.TakeOver(cut.PixelWidth, cut.PixelHeight, Load(folder, file, layers, cut), name));
+        var folder = Folder;
+        return Task.Run(() => Texture.TakeOver(cut.PixelWidth, cut.PixelHeight, Load(folder, FileFor(name, cut), layers, cut), name));
     }
+
+    /// <summary>The picture, if the cache folder has it. That takes a few milliseconds.</summary>
+    public static Texture? Find(string name, string[] layers, PanoramaCut cut) =>
+        PixelCache.Find(Folder, FileFor(name, cut), PixelCache.Stamp($"{cut}", layers), cut.PixelWidth, cut.PixelHeight) is { } pixels
+            ? Texture.TakeOver(cut.PixelWidth, cut.PixelHeight, pixels, name)
+            : null;
 
     /// <summary>Only the last size of each panorama is kept.</summary>
     public static byte[] Load(string folder, string name, string[] layers, PanoramaCut cut) =>
         PixelCache.Load(folder, name, PixelCache.Stamp($"{cut}", layers), cut.PixelWidth, cut.PixelHeight, () => Paint(layers, cut));
+
+    // Many players go to and fro between a narrow window and a wide one.
+    private static string FileFor(string name, PanoramaCut cut) => cut.Width > Display.Height ? $"{name}-wide" : name;
 
     private static byte[] Paint(string[] layers, PanoramaCut cut) => Pixels.Draw(cut.PixelWidth, cut.PixelHeight, canvas =>
     {

@@ -11,8 +11,7 @@ internal static class PixelCache
     /// <param name="stamp">Tells this painting from others under the same name.</param>
     public static byte[] Load(string folder, string name, byte[] stamp, int width, int height, Func<byte[]> paint)
     {
-        var path = Path.Combine(folder, $"{name}.pixels");
-        if (Read(path, stamp, width * height * 4) is { } cached)
+        if (Find(folder, name, stamp, width, height) is { } cached)
             return cached;
         var pixels = paint();
         // Reading the drawings leaves tens of megabytes behind, and a game that makes no garbage would never collect them.
@@ -20,7 +19,7 @@ internal static class PixelCache
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         try
         {
-            AtomicFile.Write(path, [.. stamp, .. pixels], keepsLast: false);
+            AtomicFile.Write(PathOf(folder, name), [.. stamp, .. pixels], keepsLast: false);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -29,6 +28,9 @@ internal static class PixelCache
 
         return pixels;
     }
+
+    /// <summary>The painting, if it is kept. Any thread.</summary>
+    public static byte[]? Find(string folder, string name, byte[] stamp, int width, int height) => Read(PathOf(folder, name), stamp, width * height * 4);
 
     /// <summary>As <see cref="Load"/>, for a drawing that came from outside. The last ones are kept.</summary>
     public static byte[] LoadDrawing(byte[] drawing, int width, int height, Func<byte[]> paint)
@@ -54,6 +56,8 @@ internal static class PixelCache
         var files = drawings.Select(name => $"{name} {File.GetLastWriteTimeUtc(ContentFolder.File($"art/{name}.svg")).Ticks}");
         return SHA256.HashData(Encoding.UTF8.GetBytes($"{text} {string.Join(' ', files)}"));
     }
+
+    private static string PathOf(string folder, string name) => Path.Combine(folder, $"{name}.pixels");
 
     private static byte[]? Read(string path, byte[] stamp, int length)
     {

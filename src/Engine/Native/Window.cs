@@ -17,6 +17,7 @@ public sealed class Window : IDisposable
     private readonly GpuDevice _device;
     private readonly WindowInput _input = new();
     private readonly ButtonWatch _button = new();
+    private readonly WindowPlace _place;
     private Task<byte[]>? _icon;
     private long _frameStart = Stopwatch.GetTimestamp();
     private long _shownAt;
@@ -24,9 +25,11 @@ public sealed class Window : IDisposable
     private bool _isMinimised;
     private bool _hasFocus = true;
 
-    /// <param name="height">In the desktop's own measure; 0 for nine tenths of the screen.</param>
-    public Window(string title, int width = 0, int height = 0, bool isHidden = false)
+    /// <param name="height">In the desktop's own measure; 0 for the last size, or nine tenths of the screen.</param>
+    /// <param name="placeFile">Keeps the window's size and place for the next run.</param>
+    public Window(string title, int width = 0, int height = 0, bool isHidden = false, string? placeFile = null)
     {
+        _place = new(placeFile);
         using var desktop = new Desktop();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.Msaa4xHint |
@@ -41,10 +44,12 @@ public sealed class Window : IDisposable
         // Escape is the game's back key.
         Raylib.SetExitKey(KeyboardKey.Null);
         if (height == 0)
-            FitToScreen();
-        Raylib.SetWindowMinSize(240, 400);
+            _place.Open();
+        Raylib.SetWindowMinSize(WindowPlace.LeastWidth, WindowPlace.LeastHeight);
         if (!isHidden)
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        // The library hears of the new size only now.
+        Raylib.PollInputEvents();
 
         var refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         Display.RefreshRate = refreshRate > 0 ? refreshRate : 60;
@@ -160,8 +165,10 @@ public sealed class Window : IDisposable
             Platform.Pause(_isMinimised = !_isMinimised);
         if (Raylib.IsWindowFocused() != _hasFocus)
             Platform.Focus(_hasFocus = !_hasFocus);
-        if (!_isMinimised)
-            Display.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (_isMinimised)
+            return;
+        Display.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        _place.Keep();
     }
 
     private static unsafe void ShowIcon(byte[] pixels)
@@ -173,19 +180,6 @@ public sealed class Window : IDisposable
                 Data = data, Width = IconSize, Height = IconSize, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
             });
         }
-    }
-
-    /// <summary>As high as the screen allows, in the shape the game is composed for.</summary>
-    private static void FitToScreen()
-    {
-        var monitor = Raylib.GetCurrentMonitor();
-        var (screenWidth, screenHeight) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        if (screenWidth <= 0 || screenHeight <= 0)
-            return;
-        var height = (int)MathF.Min(screenHeight * 0.9f, screenWidth * Display.Height / Display.Width);
-        var width = (int)(height * Display.Width / Display.Height);
-        Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);
     }
 }
 
