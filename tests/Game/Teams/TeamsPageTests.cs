@@ -1,3 +1,4 @@
+using Oravine.Backend.Storage;
 using Oravine.Engine.Input;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
@@ -223,6 +224,55 @@ public sealed class TeamsPageTests : TeamsTest
     }
 
     [Fact]
+    public void A_team_that_was_opened_meanwhile_takes_who_asks_at_once()
+    {
+        Open("Berry Patch");
+        Meanwhile(database => database.Execute($"UPDATE teams SET is_closed = 0 WHERE name = {"Berry Patch"}"));
+        Game.Press("Join team");
+        Game.RunUntil(() => Game.IsVisible("My team"));
+        Game.Settle();
+        Assert.Equal(("Berry Patch", ""), (Game.Text("My team/Title"), Notice));
+    }
+
+    [Fact]
+    public void A_minimum_level_that_was_raised_meanwhile_is_not_called_by_its_former_number()
+    {
+        Open("Busy Bees");
+        Meanwhile(database => database.Execute($"UPDATE teams SET minimum_level = 100 WHERE name = {"Busy Bees"}"));
+        Game.Press("Join team");
+        Game.RunUntil(() => Notice != "");
+        Assert.Equal("Reach this team's minimum level before joining.", Notice);
+    }
+
+    [Fact]
+    public void A_request_that_has_run_out_meanwhile_leaves_the_leaders_list()
+    {
+        Game.Start().FoundTeam("Toy Tinkers", TeamType.Closed);
+        Game.SwitchTo("second");
+        Game.Succeed(Teams.RequestJoinTeamAsync(Game.FindTeam("Toy Tinkers")));
+        Game.SwitchTo("first");
+        Game.OpenTeams();
+        Game.RunUntil(() => Game.CanPress("Accept"));
+        Meanwhile(database => database.Execute($"DELETE FROM team_join_requests"));
+        Game.Press("Accept");
+        Game.RunUntil(() => Notice != "");
+        Game.Settle();
+        Assert.Equal(("This request is no longer available.", false), (Notice, Game.IsVisible("Accept")));
+    }
+
+    [Fact]
+    public void Who_helps_a_moment_too_late_reads_that_the_request_is_gone()
+    {
+        Game.Start().JoinTeam();
+        Game.Skip(TimeSpan.FromMinutes(2));
+        Game.OpenTeamChat();
+        Meanwhile(database => database.Execute($"UPDATE team_lives_requests SET given = capacity"));
+        Game.PressInChat("Help");
+        Game.RunUntil(() => Notice != "");
+        Assert.Equal("This lives request is no longer available.", Notice);
+    }
+
+    [Fact]
     public void A_leader_removes_a_member_after_a_question()
     {
         Game.Start().FoundTeam();
@@ -354,6 +404,9 @@ public sealed class TeamsPageTests : TeamsTest
         Assert.Equal(TeamsFloatingTextId.GenericFailure, messages.Error(TeamError.TeamNotFound, null).Id);
         Assert.Equal(TeamsFloatingTextId.LivesCooldown, messages.LivesError(TeamError.Unknown, "Please wait before requesting lives again.").Id);
     }
+
+    /// <summary>The backend has changed something, and the game hasn't heard of it yet.</summary>
+    private void Meanwhile(Func<Database, int> change) => Game.Backend.Server.Office.With(change);
 
     private void Open(params string[] names)
     {
