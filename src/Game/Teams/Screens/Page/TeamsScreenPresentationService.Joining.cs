@@ -69,8 +69,7 @@ public sealed partial class TeamsScreenPresentationService
             if (result.Error != TeamError.AlreadyRequested && !UseResult(result, token))
                 return;
 
-            // A team that was opened meanwhile takes the player at once.
-            await RefreshMembershipAsync(token);
+            // A team that was opened meanwhile has taken the player at once.
             if (teamsService.CurrentTeam?.TeamId == teamId)
                 ShowOwnTeam(teamsService.CurrentTeam);
             else
