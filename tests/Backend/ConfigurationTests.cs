@@ -47,6 +47,7 @@ public sealed class ConfigurationTests : BackendTest
     [InlineData("calendar/c.json", """{"events":{"race":{"type":"fair","formLevel":3,"repeat":"month"}}}""", "events.race.formLevel")]
     [InlineData(
         "calendar/c.json", """{"events":{"race":{"type":"fair","repeat":"month","data":{"prize":[{"type":"basic","subType":3,"amount":1}]}}}}""", "events.race.data.prize[0].subType")]
+    [InlineData("compensations.json", """{"outage":{"gifts":[{"subType":3,"amount":5}]}}""", "outage.gifts[0].subType")]
     public async Task A_bad_document_stops_the_start_and_names_file_and_member(string file, string text, string member)
     {
         WriteContent(file, text);
