@@ -9,7 +9,7 @@ namespace Oravine.Backend.Hosting;
 /// <summary>JSON as the game speaks it: written in camel case, read in any case, and strict about all else.</summary>
 internal static class Json
 {
-    /// <summary>The most bytes of a body or a frame.</summary>
+    /// <summary>The most bytes of a body.</summary>
     public const int SizeLimit = 1 << 20;
 
     // Well below what the game can read, for whatever comes in may go out again inside an envelope.
