@@ -4,7 +4,6 @@ using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Play.Levels;
