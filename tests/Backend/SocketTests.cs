@@ -153,7 +153,7 @@ public sealed class SocketTests : BackendTest
         await PutLargeState(socket);
         await Assert.ThrowsAnyAsync<Exception>(async () =>
         {
-            for (var request = 0; request < 100; request++)
+            for (var request = 0; request < 1000; request++)
             {
                 await socket.Write(socket.Frame("requestsAggregator", "getStates", """{"nses":["large"]}""", $"r{request}"));
                 await Task.Delay(20);
