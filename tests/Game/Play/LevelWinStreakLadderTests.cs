@@ -13,12 +13,12 @@ public sealed class LevelWinStreakLadderTests
         using var game = BeforeLevel(14);
         game.Press("Streak");
         game.Run(1);
-        Assert.True(game.IsVisible("Step 5"));
+        Assert.True(game.IsVisible("Step 3"));
 
         game.Press(button);
         game.Run(0.5);
 
-        Assert.Equal((false, PreBoosterPopUp.Name), (game.IsVisible("Step 5"), game.TopScreen));
+        Assert.Equal((false, PreBoosterPopUp.Name), (game.IsVisible("Step 3"), game.TopScreen));
         game.SendReports();
         Assert.Single(game.Events("level_streak_pre_booster_info_popup_opened"));
         Assert.Equal(reported, (string?)Assert.Single(game.Events("level_streak_pre_booster_info_popup_clicked"))["clicked_button"]);

@@ -9,7 +9,10 @@ namespace Oravine.Game.Tests.Play.Winning;
 
 public sealed class LevelWinStreakGiftTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame { Level = 14, Prepare = () => LevelWinStreakData.CurrentStep = 3 }.Start();
+    private readonly TestGame _game = new TestGame
+    {
+        Level = 14, Toggles = { ["vi_streak_five"] = true }, Prepare = () => LevelWinStreakData.CurrentStep = 3,
+    }.Start();
 
     private VedevIvuveLevelState Level => _game.Get<IVedevIvuveController>().CurrentLevelState!;
 
@@ -27,7 +30,7 @@ public sealed class LevelWinStreakGiftTests : IDisposable
         var own = OwnHelpers;
         _game.EnterLevel();
 
-        Assert.Equal([20, 20], Jokers.Select(joker => joker.GetComponent<ShooterComponent>().Amount.Value));
+        Assert.Equal([6, 6], Jokers.Select(joker => joker.GetComponent<ShooterComponent>().Amount.Value));
         Assert.Equal((2, 1), (Jokers.Select(joker => joker.GetComponent<PositionComponent>().X).Distinct().Count(), Fireworks));
         Assert.Equal(own, OwnHelpers);
 
