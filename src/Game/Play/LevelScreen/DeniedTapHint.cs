@@ -5,20 +5,19 @@ using Oravine.Game.Puzzle.View.Tutorials;
 
 namespace Oravine.Game.Play.LevelScreen;
 
-/// <summary>Says why a shooter did not go: above the finger, or beside the counter of skateboards when none is free.</summary>
+/// <summary>Says why a shooter did not go, beside the counter of skateboards: there it covers nothing that the player chooses from.</summary>
 public sealed class DeniedTapHint : Plate
 {
-    private const float Width = 540;
-    private const float WidthBesideCounter = 430;
-    private const float AboveFinger = 190;
+    private const float BesideCounter = 12;
+    private const float BelowBelt = 10;
     private const float SecondsSeen = 1.3f;
 
-    private readonly Label _label = new() { Inset = new(28, 28, 0, 2), Style = Lettering.Heavy(42) };
+    private readonly Label _label = new() { Inset = new(24, 24, 4, 6), Style = Lettering.Heavy(42) with { Wrap = true } };
     private TutorialTargets _targets = null!;
 
     public DeniedTapHint() : base(Moulds.Pill, "Hint")
     {
-        (Size, Alpha) = (new(Width, 84), 0);
+        (Size, Alpha) = (new(372, 104), 0);
         Add(_label);
     }
 
@@ -70,17 +69,10 @@ public sealed class DeniedTapHint : Plate
 
     private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
     {
-        if (Explain(machineId, reason) is not { } text)
+        if (Explain(machineId, reason) is not { } text || _targets.Find("Trays") is not { } counter)
             return;
         _label.Text = text;
-
-        var counter = reason == MachineClickDeniedReason.TreadmillFull ? _targets.Find("Trays") : null;
-        Size = Size with { X = counter == null ? Width : WidthBesideCounter };
-        var place = counter is { } trays
-            ? new Vector2(trays.Left - Size.X / 2 - 20, trays.Center.Y)
-            : Pointer.Position - Display.Size / 2 + new Vector2(0, AboveFinger);
-        var room = (Display.Size.X - Size.X) / 2 - 30;
-        Offset = place with { X = Math.Clamp(place.X, -room, room) };
+        Offset = new(counter.Left - BesideCounter - Size.X / 2, counter.Center.Y - BelowBelt);
         Tweens.Kill(this);
         this.PopIn();
         this.FadeTo(0, 0.3f).Delay(SecondsSeen);

@@ -7,6 +7,7 @@ using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Queue;
 using Oravine.Game.Puzzle.View.Treadmill;
+using Oravine.Game.Puzzle.View.Tutorials;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 
@@ -71,6 +72,19 @@ public sealed class PlayTests : ShownLevel
         Assert.Equal("The first in line goes first", Game.Text("Hint"));
         Game.Run(2);
         Assert.False(Game.IsVisible("Hint"));
+    }
+
+    [Fact]
+    public void The_reason_covers_no_shooter_that_could_go()
+    {
+        Start(new TestBoard("RRR", "RBR", "RRR").Queue("R10 R1 B1").Fillers());
+        Tap(column: 0);
+        Game.Run(12);
+        Assert.Single(State.MachineHolder);
+
+        Tap(Machine(State.MachineQueue[0][1]));
+        Game.Run(0.5);
+        Assert.True(((Element)Game.Find("Hint")!).WorldRect.Bottom > Game.Get<TutorialTargets>().Find("Holder")!.Value.Top);
     }
 
     [Fact]
