@@ -115,6 +115,10 @@ public sealed class TutorialTests : ShownLevel
         Game.Run(1);
         Assert.True(Game.IsVisible($"TUTORIAL_{text}"));
 
+        // It covers nothing that the player chooses from: neither the queue nor the board.
+        var (bubble, targets) = (((Element)Game.Find("Bubble")!).WorldRect, Game.Get<TutorialTargets>());
+        Assert.InRange(bubble.Bottom, targets.Find("Shooter")!.Value.Top, targets.Find("Trays")!.Value.Bottom - bubble.Height);
+
         // Whoever plays on at once can still read it.
         Game.PressAt(Game.Get<TutorialTargets>().Find("Shooter")!.Value.Center + Display.Size / 2);
         Game.Run(0.5);

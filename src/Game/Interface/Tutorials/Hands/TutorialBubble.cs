@@ -11,32 +11,47 @@ internal sealed class TutorialBubble : Plate
     private const float LeastHeight = 232;
     private const float RoomAroundWords = 92;
     private const float BesideWords = 56;
+    private const float BelowWords = 36;
+    private const float RoomToGoOn = 54;
     private const float Gap = 64;
     private const float PointerMargin = 90;
 
     private readonly Plate _pointer = new(new(Palette.Paper) { Radius = 14 }, "Pointer") { Size = new(64), EulerAngles = new(0, 0, 45), Active = false };
 
-    private readonly Label _goOn = new(Text.Of("TUTORIAL_TAP_TO_GO_ON")) { Size = new(800, 70), Style = Lettering.Edged(48), Active = false };
+    private readonly Label _goOn = new(Text.Of("TUTORIAL_TAP_TO_GO_ON"))
+    {
+        Anchor = Side.Bottom, Offset = new(0, 60), Size = new(748, 52), Style = Lettering.Heavy(40), Color = Palette.Caption, Active = false,
+    };
 
     public TutorialBubble(Text text) : base(Moulds.Bubble, "Bubble")
     {
         Size = new(860, LeastHeight);
-        Words = new(text, TextName) { Inset = new(BesideWords, BesideWords, 24, 36), Style = Lettering.Plain(54), Color = Palette.Plum };
+        Words = new(text, TextName) { Style = Lettering.Plain(54), Color = Palette.Plum };
         Content = [_pointer, Words, _goOn];
+        AsksForTap = false;
         PointAt(null);
     }
 
     public LocalizedText Words { get; }
 
     /// <summary>Whether it says that any tap leads on.</summary>
-    public bool AsksForTap { get => _goOn.Active; set => _goOn.Active = value; }
+    public bool AsksForTap
+    {
+        get => _goOn.Active;
+        set
+        {
+            _goOn.Active = value;
+            Words.Inset = new(BesideWords, BesideWords, 24, BelowWords + (value ? RoomToGoOn : 0));
+        }
+    }
 
     /// <summary>Goes above or below a place, whichever has more room; without one, to the middle of the display.</summary>
     /// <param name="staysBelow">Below, whatever the room.</param>
     public void StandBy(Rect? place, bool leavesRoomForHand, bool staysBelow = false)
     {
         // Two lines fit as it is. The words may not have been drawn yet, so they don't know how wide they are.
-        Size = Size with { Y = MathF.Max(LeastHeight, MathF.Ceiling(Words.Letters.Measure(Size.X - 2 * BesideWords).Y) + RoomAroundWords) };
+        var height = MathF.Max(LeastHeight, MathF.Ceiling(Words.Letters.Measure(Size.X - 2 * BesideWords).Y) + RoomAroundWords);
+        Size = Size with { Y = height + (AsksForTap ? RoomToGoOn : 0) };
         Offset = Vector2.Zero;
         if (place is { } lit)
         {
@@ -53,7 +68,6 @@ internal sealed class TutorialBubble : Plate
     public void PointAt(Rect? place)
     {
         var isAbove = place?.Center.Y < Offset.Y;
-        (_goOn.Anchor, _goOn.Offset) = isAbove ? (Side.Top, new Vector2(0, 56)) : (Side.Bottom, new(0, -56));
         _pointer.Active = place != null;
         if (place is not { } lit)
             return;

@@ -27,6 +27,9 @@ internal sealed class LessonView : Component, ILateUpdate
     // Two lines, and no more than fits between the second row of the queue and the booster bar.
     private const float BubbleHeight = 200;
 
+    // What goes with the next shooter stands on the holder, which is empty before the first one has been sent.
+    private const float BubbleHeightOnHolder = 170;
+
     // A bubble leaves room for the hand between itself and what it speaks of.
     private const float HandRoom = 170;
 
@@ -60,7 +63,9 @@ internal sealed class LessonView : Component, ILateUpdate
     {
         (_lesson, _read, _gone, _seconds, _isLingering, _hasSeenTarget) = (lesson, new(), new(), 0, false, false);
         _sheet?.Destroy();
-        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, OnTapped) : new TutorialBubble(Text.Of(lesson.Text)) { Size = new(860, BubbleHeight) };
+        _sheet = lesson.Until == LessonEnd.Read
+            ? new LessonCard(lesson, OnTapped)
+            : new TutorialBubble(Text.Of(lesson.Text)) { Size = new(860, lesson.Until == LessonEnd.PlayedOn ? BubbleHeightOnHolder : BubbleHeight) };
         Owner.Add(_sheet);
         // Who uses the booster at once has read enough.
         Light.IsOpen = lesson.Until != LessonEnd.Read || Enum.TryParse<BoosterType>(lesson.Target, out _);
@@ -132,13 +137,12 @@ internal sealed class LessonView : Component, ILateUpdate
         var foot = _sheet is LessonCard ? CardFoot : 0;
         _sheet.Offset = place switch
         {
-            // The shooter that was sent may be the very thing that it speaks of.
-            null when _isLingering => _sheet.Offset,
+            // A shooter may have landed where the bubble stands.
+            _ when _isLingering => _sheet.Offset,
+            _ when _lesson.Until == LessonEnd.PlayedOn => new(0, _targets.Find("Holder")?.Center.Y ?? 0),
             null => Vector2.Zero,
             // Above the front row it would cover the holder and the counter.
-            { } light when _sheet is TutorialBubble && light.Top < _targets.Find("Holder")?.Bottom =>
-                new(0, MathF.Max(light.Bottom - (_hand.Active ? HandRoom : Gap) - height / 2, _targets.Floor + height / 2)),
-            { } light when _sheet is TutorialBubble => new(0, light.Top + Gap + height / 2),
+            { } light when _sheet is TutorialBubble => new(0, MathF.Max(light.Bottom - HandRoom - height / 2, _targets.Floor + height / 2)),
             { } light when other?.Top < light.Bottom || (other == null && top - light.Top > light.Bottom - bottom) =>
                 new(0, MathF.Min(light.Top + Gap + foot + height / 2, top - height / 2 - 3 * Gap)),
             { } light => new(0, MathF.Max(light.Bottom - 2 * Gap - height / 2, bottom + height / 2 + foot + Gap)),
