@@ -65,6 +65,16 @@ public sealed class FeatureUnlockTests : IDisposable
         Assert.Equal("0/4", _game.Text("Next unlock/ProgressBar"));
     }
 
+    [Fact]
+    public void An_unlock_of_the_next_win_says_so_instead_of_a_count()
+    {
+        StartWith("""{ "Boosters": { "merger": 5, "claw": 6 } }""");
+        _game.WinLevel();
+        _game.PressWhenReady("Great");
+        _game.RunUntil(() => _game.CanPress("CONTINUE"));
+        Assert.Equal(("Next: Claw", "Just one more win!"), (_game.Text("Next unlock/Title"), _game.Text("Next unlock/ProgressBar")));
+    }
+
     [Theory]
     [InlineData(7, "bomb", "merger", 2, 5, null)]
     [InlineData(10, "bomb", "merger", 5, 5, null)]

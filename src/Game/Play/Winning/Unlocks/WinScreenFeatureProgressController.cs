@@ -128,6 +128,9 @@ public sealed class WinScreenFeatureProgressController : Element
         }
 
         Show(next, _nextCard, _nextFeatureUnlockImageHolder);
+        // "0/1" in an empty bar says less.
+        if (data.NextFeatureTarget == 1)
+            _nextCard.Bar.Text = Text.Of("level_complete_unlock_with_next_win", "Just one more win!");
         await _progressBarSlideScenario.ExecuteCommandsSafe();
         TrackTeamsImpression(data.NextFeatureName, _nextFeatureUnlockImageHolder, "progress");
     }
