@@ -120,6 +120,22 @@ public sealed class WinScreenRevampTests : IDisposable
     }
 
     [Fact]
+    public void Who_still_taps_where_the_holder_was_sees_the_offer_first()
+    {
+        _game.Level = 22;
+        _game.Start().WinLevel();
+        var (holder, seconds) = (Display.Size * new Vector2(0.5f, 0.39f), 0.0);
+        while (_game.WinPopUp is { IsOnItsWayOut: false })
+        {
+            _game.PressAt(holder);
+            _game.Run(0.25);
+            seconds += _game.IsVisible("Watch") ? 0.25 : 0;
+        }
+
+        Assert.InRange(seconds, 1.8, 3);
+    }
+
+    [Fact]
     public void A_full_level_chest_is_granted_before_the_screen_and_its_coins_are_counted_after_its_pop_up()
     {
         _chests.Progress = (3, 3);

@@ -98,7 +98,7 @@ public sealed partial class WinScreenRevamp
     }
 
     private Button TapArea(string name, float bottom) =>
-        new(name, OnTapToContinueButtonClick) { Inset = new(0, 0, 0, bottom), PressedScale = 1, AnswersHover = false, Active = false, Content = [new SeenFirst()] };
+        new(name, OnTapToContinueButtonClick) { Inset = new(0, 0, 0, bottom), PressedScale = 1, AnswersHover = false, Active = false, Content = [new SeenFirst { SecondsWhileTapping = 2 }] };
 
     private void BringHeader()
     {
