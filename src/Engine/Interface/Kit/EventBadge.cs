@@ -35,8 +35,8 @@ public sealed class EventBadge : PictureButton
     /// <summary>A small bar on the caption's upper edge, seen once something has been reached. The picture makes room for it.</summary>
     public ProgressBar AddBar(Tone tone)
     {
-        var bar = new ProgressBar { Anchor = Side.Bottom, Offset = new(0, 33), Size = new(124, 24), Tone = tone, HidesWhenEmpty = true };
-        (Icon.AnchorMin, Icon.AnchorMax, Icon.Offset) = (new(0.14f, 0.26f), new(0.86f, 0.98f), default);
+        var bar = new ProgressBar { Anchor = Side.Bottom, Offset = new(0, 43), Size = new(124, 24), Tone = tone, HidesWhenEmpty = true };
+        (Icon.AnchorMin, Icon.AnchorMax, Icon.Offset) = (new(0.14f, 0.3f), new(0.86f, 1), default);
         Add(bar);
         return bar;
     }
