@@ -13,7 +13,7 @@ public sealed class LeaderboardTeamListView : Element
     {
         List = new(static () => new LeaderboardTeamCardView(), (row, index) => _bind?.Invoke((LeaderboardTeamCardView)row, index))
         {
-            Inset = default, RowLength = 200, Spacing = 0, Margin = 12,
+            Inset = default, RowLength = 200, Spacing = 0, Margin = 12, FadeLength = 60,
         };
         Floating = new(List, Card);
         Content = [List, Card];

@@ -17,7 +17,7 @@ public sealed class QiroMasterLeaderBoardListAdapter
     public QiroMasterLeaderBoardListAdapter(LeaderboardPlayerCardController controller) => List = new(
         kind => new QiroMasterLeaderBoardPlayerCardView(controller, isOwn: (bool)kind) { TryScrollToPlayer = TryScrollToPlayer }, UpdateRow)
     {
-        Inset = default, RowLength = RowHeight, Spacing = 0, Margin = Edge, KindOf = index => _data[index].IsPlayer,
+        Inset = default, RowLength = RowHeight, Spacing = 0, Margin = Edge, FadeLength = 60, KindOf = index => _data[index].IsPlayer,
     };
 
     public SwipeListAdapter List { get; }

@@ -36,7 +36,8 @@ public sealed class QiroMasterLeaderBoardView : Column
             _adapter.List, _leaderBoardPlayerFloating.Card, Teams, _topBottomButtons.TopButton.At(Side.TopRight, -310, -22), _topBottomButtons.BottomButton.At(Side.BottomRight, -310, 30),
             _topBottomButtons,
         ];
-        var below = new Column(20, "List area") { Flexible = new(0, 1), MinSize = new(1125, 0), Padding = new(0, 0, 28, 0) };
+        // The chosen tab of the lobby's bar stands higher than the others, and would cover the end of the own card.
+        var below = new Column(20, "List area") { Flexible = new(0, 1), MinSize = new(1125, 0), Padding = new(0, 0, 28, 44) };
         below.Content = [_ground, regions, _friendsLeaderboardView, _players];
         Content = [_podium, below, new Listener(this)];
     }
