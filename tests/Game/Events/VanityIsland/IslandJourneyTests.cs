@@ -66,6 +66,16 @@ public sealed class IslandJourneyTests
     }
 
     [Fact]
+    public void The_bubble_with_the_grand_prize_leaves_the_way_out_open()
+    {
+        using var game = new TestGame().WithIsland().Start();
+        game.GoToIsland();
+        game.RunUntil(() => game.IsVisible("Tooltip"));
+        game.Run(1);
+        Assert.True(game.CanPress("Island's store/Close"));
+    }
+
+    [Fact]
     public void The_end_of_the_season_brings_the_player_home_from_the_island()
     {
         using var game = new TestGame().WithIsland().Start();

@@ -31,12 +31,15 @@ internal static class IslandStoreLook
         var time = Pill.Timer();
         var timer = TimerViewWithEnd.On(time);
 
-        var bar = new ProgressBar { Size = new(520, 60) };
+        var bar = new ProgressBar { Size = new(700, 60) };
         var count = new LocalizedText("0/0", "Built") { Inset = default, Style = Lettering.Edged(40) };
         var fill = new GenericFloatProgressBar { ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => bar.Value, value => bar.Value = value) } };
         var text = new GenericTextProgressBar { ProgressTweener = new() { Text = count } };
-        bar.Content = [count, fill, text, new TutorialObject(VanityIslandLessons.Prize)];
+        bar.Content = [count, fill, text];
+
+        // It stands in the corner: what is in it shows above it, and must hide neither the title nor the cross.
         var prize = RewardHolders.Single(150);
+        prize.Element.Add(new TutorialObject(VanityIslandLessons.Prize));
         var full = new Scenario { { _ => bar.Jump(0.08f, 0.35f), true } };
         var claimed = new Scenario { { _ => prize.Element.PopOut(), true } };
 
@@ -57,8 +60,8 @@ internal static class IslandStoreLook
             Anchor = Side.Bottom, Pivot = Side.Bottom, Size = new(Display.Width, SheetHeight), Tappable = true,
             Content =
             [
-                list, title.At(Side.Top, 0, 70), time.At(Side.TopLeft, 52, -110), bar.At(Side.Top, 60, -116),
-                prize.Element.At(Side.TopRight, -48, -66), new CloseButton(view.Close).At(Side.TopRight, -30, 48),
+                list, title.At(Side.Top, 0, 70), time.At(Side.TopLeft, 52, -110), bar.At(Side.TopRight, -48, -116),
+                prize.Element.At(Side.TopLeft, 24, 64), new CloseButton(view.Close).At(Side.TopRight, -30, 48),
             ],
         };
         return new Slot("Island's store")
