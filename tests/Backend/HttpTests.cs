@@ -53,6 +53,7 @@ public sealed class HttpTests : BackendTest
     [InlineData("Origin", "null")]
     [InlineData("Origin", "http://127.0.0.1:1")]
     [InlineData("Host", "example.org")]
+    [InlineData("Sec-Fetch-Site", "cross-site")]
     public async Task A_foreign_site_gets_403(string header, string value)
     {
         await Start();
@@ -155,6 +156,18 @@ public sealed class HttpTests : BackendTest
 
         Assert.Equal(["4", "5"], Server.Office.Reports(ReportKind.Metric).Select(line => line.Trim()));
         Assert.Single(Server.Office.Reports(ReportKind.Log));
+    }
+
+    [Fact]
+    public async Task A_stranger_fills_no_disk_and_holds_up_nobody()
+    {
+        await Start();
+
+        await Stranger.Post("api/v1/devices", $$"""{"clientDeviceId":"a","model":"{{new string('x', 5000)}}"}""");
+        await Stranger.Post("api/v1/metric", string.Join('\n', Enumerable.Range(1, 5000)));
+
+        Assert.Equal(0L, Sql("SELECT count(facts) FROM devices"));
+        Assert.Equal(Enumerable.Range(4001, 1000).Select(number => $"{number}"), Server.Office.Reports(ReportKind.Metric));
     }
 
     private static string Nested(int depth) => string.Concat(Enumerable.Repeat("{\"a\":", depth)) + "1" + new string('}', depth);

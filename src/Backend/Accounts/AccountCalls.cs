@@ -11,6 +11,7 @@ internal sealed class AccountCalls(
     BackendOptions options) : ICalls
 {
     private const int IdLengthLimit = 256;
+    private const int FactsLengthLimit = 4096;
 
     public void Map(Routes routes)
     {
@@ -36,7 +37,7 @@ internal sealed class AccountCalls(
     {
         // Going by the request id makes the repeat of a registration the same device.
         var deviceId = Given(call.Read<Registration>().ClientDeviceId) ?? Given(call.Header("X-Request-Id")) ?? AccountStore.NewId();
-        accounts.SaveDevice(deviceId, call.Text);
+        accounts.SaveDevice(deviceId, call.Text is { Length: <= FactsLengthLimit } facts ? facts : null);
         return new { country = options.Country, deviceToken = tokens.Make(TokenKind.Device, deviceId) };
     }
 

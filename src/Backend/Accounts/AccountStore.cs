@@ -29,7 +29,7 @@ internal sealed class AccountStore(Database database, BackendOptions options) : 
     public string? GuestOn(string deviceId) =>
         database.Text($"SELECT player FROM devices WHERE id = {deviceId} AND player NOT IN (SELECT player FROM social_ids)");
 
-    public void SaveDevice(string deviceId, string facts) =>
+    public void SaveDevice(string deviceId, string? facts) =>
         database.Execute($"INSERT INTO devices (id, facts) VALUES ({deviceId}, {facts}) ON CONFLICT DO UPDATE SET facts = excluded.facts");
 
     /// <summary>Finds the player by the social account, else by the device, else by the installation's id; else makes one.</summary>

@@ -27,11 +27,14 @@ internal sealed class ReportStore(Database database, TimeProvider time) : IServi
     // What a row costs beside its text, so that a flood of short lines is bounded too.
     private const int RowBytes = 50;
 
+    // A game sends some hundred. All other calls wait meanwhile.
+    private const int RowsAtOnce = 1000;
+
     public void Keep(ReportKind kind, IEnumerable<string> reports)
     {
         // Each row notes how many bytes of its kind came before it.
         var total = database.Number($"SELECT position + size FROM reports WHERE kind = {kind} ORDER BY position DESC LIMIT 1") ?? 0;
-        foreach (var report in reports.TakeLast(BytesPerKind / RowBytes))
+        foreach (var report in reports.TakeLast(RowsAtOnce))
         {
             var size = Encoding.UTF8.GetByteCount(report) + RowBytes;
             database.Execute($"INSERT INTO reports VALUES ({kind}, {total}, {size}, {time.NowMs()}, {report})");
