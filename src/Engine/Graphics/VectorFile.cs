@@ -17,6 +17,9 @@ public static partial class VectorFile
     // The pixels from which on a painting is kept on the disk: whole landscapes take more than a second.
     private const int LeastKept = 2_000_000;
 
+    // Real drawings have some ten; a few hundred can end the program.
+    private const int MostLevels = 64;
+
     private static readonly HashSet<string> Shapes =
     [
         "svg", "defs", "g", "use", "symbol", "path", "rect", "circle", "ellipse", "line", "polyline", "polygon",
@@ -67,6 +70,8 @@ public static partial class VectorFile
             var document = XDocument.Load(reader);
             if (document.DescendantNodes().OfType<XProcessingInstruction>().Any() || !document.Descendants().All(IsPlainShape))
                 throw new InvalidDataException($"{name} holds more than shapes");
+            if (!IsFlat(document.Root!, 1, document.Descendants().ToLookup(element => (string?)element.Attribute("id") ?? ""), []))
+                throw new InvalidDataException($"{name} is nested too deeply");
             return SizeOf(document.Root!);
         }
         catch (XmlException e)
@@ -84,6 +89,22 @@ public static partial class VectorFile
 
     private static bool IsPlainShape(XElement element) => Shapes.Contains(element.Name.LocalName) && element.Attributes().All(attribute =>
         attribute.Name.LocalName == "href" ? attribute.Value.StartsWith('#') : !OutwardReference().IsMatch(attribute.Value));
+
+    // What an element refers to is drawn within it, too.
+    private static bool IsFlat(XElement element, int level, ILookup<string, XElement> byId, Dictionary<XElement, int> checkedLevels)
+    {
+        if (checkedLevels.GetValueOrDefault(element) >= level)
+            return true;
+        checkedLevels[element] = level;
+        return level <= MostLevels && element.Elements().Concat(element.Attributes().SelectMany(References).SelectMany(id => byId[id]))
+            .All(inner => IsFlat(inner, level + 1, byId, checkedLevels));
+    }
+
+    private static IEnumerable<string> References(XAttribute attribute) =>
+        attribute.Name.LocalName == "href" ? [attribute.Value[1..]] : InnerReference().Matches(attribute.Value).Select(match => match.Groups[1].Value);
+
+    [GeneratedRegex(@"url\s*\(#([^)]+)", RegexOptions.IgnoreCase)]
+    private static partial Regex InnerReference();
 
     // A backslash could spell "url" in another way.
     [GeneratedRegex(@"url\s*\((?!#)|\\", RegexOptions.IgnoreCase)]

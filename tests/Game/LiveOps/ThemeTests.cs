@@ -122,6 +122,18 @@ public sealed partial class ThemeTests
     public void A_drawing_from_outside_may_name_nothing_beyond_itself(string inner) => Assert.Throws<InvalidDataException>(() =>
         VectorFile.Read(System.Text.Encoding.UTF8.GetBytes($"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">{inner}</svg>"""), "odd"));
 
+    [Fact]
+    public void A_drawing_from_outside_has_few_levels_also_where_they_refer_to_each_other()
+    {
+        var nested = string.Concat(Enumerable.Repeat("<g>", 70)) + string.Concat(Enumerable.Repeat("</g>", 70));
+        var chained = string.Concat(Enumerable.Range(0, 70).Select(id => $"""<mask id="{id}"><rect width="9" height="9" mask="url(#{id + 1})"/></mask>"""));
+        foreach (var inner in (string[])[nested, $"""{chained}<rect width="9" height="9" mask="url(#0)"/>"""])
+        {
+            var drawing = System.Text.Encoding.UTF8.GetBytes($"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">{inner}</svg>""");
+            Assert.Contains("deep", Assert.Throws<InvalidDataException>(() => VectorFile.Read(drawing, "odd")).Message);
+        }
+    }
+
     private static string[] Documents(string folder) => Directory.GetFiles(ContentFolder.File($"backend/{folder}"), "*.json", SearchOption.AllDirectories);
 
     [GeneratedRegex("\"(themes/[^\"]+)\"")]
