@@ -171,14 +171,17 @@ public sealed class StartTests : IDisposable
         Assert.Equal(42, _game.Get<IConfigDefaultsService>().GetClientDefault("answer", 0));
     }
 
-    [Fact]
-    public void ACachedDocumentThatFailsIsDroppedWithoutTroublingThePlayer()
+    [Theory]
+    [InlineData("""{ "gameConfig": { "rewardedAdsV2": { "placementsConfigData": { "levelWon": null } } } }""", "\"rewardedAdsV2\" can't be used")]
+    [InlineData("""{ "gameConfig": { "featureToggles": "null" } }""", "Failed to read property from game config: featureToggles")]
+    public void ACachedDocumentThatFailsIsDroppedWithoutTroublingThePlayer(string document, string error)
     {
         _game.Start();
         var cache = _game.Get<IFileSystem>().GetFullPath("cached_configuration.json", TargetDirectory.Cache);
         _game.Close();
-        File.WriteAllText(cache, """{ "gameConfig": { "rewardedAdsV2": { "placementsConfigData": { "levelWon": null } } } }""");
-        _game.ExpectError("\"rewardedAdsV2\" can't be used");
+        File.WriteAllText(cache, document);
+        _game.ExpectError(error);
+        _game.AllowErrors("The cached document is damaged");
 
         _game.Start();
 

@@ -23,6 +23,9 @@ public sealed class AdminParser(ILogger logger, ConfigurationService configurati
 
     public LevelDataModels? LevelDataModels { get; private set; }
 
+    /// <summary>Whether the last document had a section that can't be read.</summary>
+    public bool HasUnreadSections { get; private set; }
+
     /// <summary>None without a text. A text that is no JSON object is downloaded once more; fails when that is none either.</summary>
     public async Task<JObject?> TryParseConfigData(string? profileData)
     {
@@ -73,6 +76,7 @@ public sealed class AdminParser(ILogger logger, ConfigurationService configurati
     public GameConfig ExtractGameConfig(JToken configJsonToken)
     {
         var config = new GameConfig();
+        HasUnreadSections = false;
         if ((configJsonToken["gameConfig"] ?? new JObject()) is not JObject sections)
             throw new ConfigurationException("gameConfig", new InvalidDataException("it is not an object"));
         if (sections.Count == 0)
@@ -90,8 +94,7 @@ public sealed class AdminParser(ILogger logger, ConfigurationService configurati
             catch (Exception e)
             {
                 logger.Error($"Failed to read property from game config: {name}. Error: {e}");
-                // The document may be damaged, so the next start downloads it.
-                configurationService.DeleteConfigurationCache();
+                HasUnreadSections = true;
             }
         }
 

@@ -125,6 +125,9 @@ public sealed partial class ConfigurationResolver(
     public void ParseAdmin(JToken? adminConfigToken)
     {
         AdminConfiguration = adminParser.Resolve(adminConfigToken);
+        // The backend's own may be sound, and can be had at once.
+        if (adminParser.HasUnreadSections && configurationService.LoadedFromCache && !offline.IsOffline)
+            throw new InvalidDataException("The cached document is damaged");
         _sectionsControl = adminParser.SectionControls;
         LevelDataModels = adminParser.LevelDataModels;
         Report("client_profile_fetch_parse_time", _adminMetricTimer);
