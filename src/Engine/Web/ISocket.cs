@@ -18,6 +18,9 @@ public sealed record SocketOptions(Uri Address)
 
     /// <summary>How long it may take to answer that before the connection counts as lost.</summary>
     public TimeSpan PingTimeout { get; init; } = TimeSpan.FromSeconds(5);
+
+    /// <summary>The most bytes of a message that comes in. It may have no end.</summary>
+    public long SizeLimit { get; init; } = 64 << 20;
 }
 
 /// <summary>Why a connection was lost or never came about.</summary>

@@ -116,6 +116,8 @@ public sealed class Socket : ISocket
                     return;
 
                 message.Write(buffer, 0, part.Count);
+                if (message.Length > _options.SizeLimit)
+                    throw new IOException("The message has no end");
                 if (!part.EndOfMessage)
                     continue;
 

@@ -11,8 +11,6 @@ public interface IWebClient
 /// <summary>Sends requests over the network.</summary>
 public sealed class WebClient : IWebClient
 {
-    private const long LargestBody = 64 << 20;
-
     // The limit of redirects belongs to the handler, so each limit in use has a client of its own.
     private readonly ConcurrentDictionary<int, HttpClient> _clients = new();
 
@@ -138,7 +136,7 @@ public sealed class WebClient : IWebClient
             }
 
             request.Receive(count);
-            if (request.ReceivedBytes > LargestBody)
+            if (request.ReceivedBytes > request.SizeLimit)
                 throw new IOException("The answer has no end");
         }
     }

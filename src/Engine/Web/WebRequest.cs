@@ -26,6 +26,9 @@ public sealed class WebRequest(string method, Uri address)
 
     public int RedirectLimit { get; set; } = 32;
 
+    /// <summary>The most bytes of the reply's body. An answer may have no end.</summary>
+    public long SizeLimit { get; init; } = 64 << 20;
+
     /// <summary>The file that takes the body of a successful reply; it is removed when the attempt fails.</summary>
     public string? SaveTo { get; init; }
 

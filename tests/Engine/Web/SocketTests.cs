@@ -78,6 +78,21 @@ public sealed class SocketTests : IDisposable
     }
 
     [Fact]
+    public void A_message_without_end_is_cut()
+    {
+        _ = Serve(async socket =>
+        {
+            await Say(socket, new string('x', 1001));
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
+        });
+
+        Connect(new SocketOptions(new Uri("ws://" + _address)) { SizeLimit = 1000 });
+        _host.Finish(_ended.Task);
+
+        Assert.Equal(["opened", "failed 101"], _events);
+    }
+
+    [Fact]
     public void A_refused_handshake_tells_its_status()
     {
         _ = Task.Run(async () =>

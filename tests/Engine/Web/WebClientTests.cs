@@ -68,6 +68,14 @@ public sealed class WebClientTests : IDisposable
     }
 
     [Fact]
+    public void An_answer_without_end_is_cut()
+    {
+        Serve("HTTP/1.1 200 OK\r\n\r\n" + new string('x', 1001));
+
+        Assert.Equal(WebErrors.CannotReceive, Send(new WebRequest("GET", Address) { SizeLimit = 1000 }).Error);
+    }
+
+    [Fact]
     public void Unreachable_silent_and_unknown_hosts_differ()
     {
         var silent = Send(new WebRequest("GET", Address) { Timeout = 1 });
