@@ -28,6 +28,9 @@ public sealed record BackendOptions(string DataFolder, string ContentFolder)
     /// <summary>May change each document ("game-config", "calendar", ...) after it is read and before it is checked.</summary>
     public Action<string, JsonObject>? EditContent { get; init; }
 
+    /// <summary>A game has one socket and a few other connections at once.</summary>
+    internal int MostConnections { get; init; } = 1000;
+
     /// <summary>Services beside those that the scan of the backend finds.</summary>
     internal IReadOnlyList<Type> ExtraServices { get; init; } = [];
 }

@@ -29,8 +29,8 @@ public sealed class BackendServer : IAsyncDisposable
         var settings = new KestrelServerOptions { ApplicationServices = _services };
         settings.Listen(IPAddress.Loopback, options.Port);
         settings.Limits.MaxRequestBodySize = Json.SizeLimit;
-        // A flood of connections would leave the game no files to open.
-        settings.Limits.MaxConcurrentConnections = 1000;
+        // A flood of connections would leave the game no files to open. Sockets are counted apart.
+        settings.Limits.MaxConcurrentConnections = settings.Limits.MaxConcurrentUpgradedConnections = options.MostConnections;
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         _server = new KestrelServer(Options.Create(settings), transport, NullLoggerFactory.Instance);
     }

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using Oravine.Backend.Sockets;
 
@@ -17,6 +18,23 @@ public sealed class SocketTests : BackendTest
         AssertJson("""{"topic":"counted","payload":1}""", await socket.Read());
         AssertJson("""{"topic":"replies","id":"r1","payload":1}""", await socket.Read());
         AssertJson("""{"topic":"external-message-ack","payload":{"MessageIndex":1}}""", await socket.Read());
+    }
+
+    [Fact]
+    public async Task Strangers_connections_are_limited_and_leave_the_open_sockets_alone()
+    {
+        var ann = await LogIn();
+        Options = Options with { MostConnections = 2 };
+        await Start();
+        ann = ann with { Address = Server.Address };
+        using PlayerSocket one = await ann.Connect(), other = await ann.Connect();
+
+        await Assert.ThrowsAsync<WebSocketException>(() => ann.Connect());
+        using TcpClient idle = new("127.0.0.1", ann.Address.Port), idler = new("127.0.0.1", ann.Address.Port), last = new("127.0.0.1", ann.Address.Port);
+        await Assert.ThrowsAsync<HttpRequestException>(() => ann.Get("client-liveness-probe"));
+
+        await one.Send("counter", "add");
+        Assert.Equal(2, (int?)await other.Ask("counter", "add"));
     }
 
     [Fact]

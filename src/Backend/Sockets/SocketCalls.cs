@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.WebSockets;
 using Microsoft.AspNetCore.WebSockets;
 using Microsoft.Extensions.Logging.Abstractions;
 using Microsoft.Extensions.Options;
@@ -25,7 +27,19 @@ internal sealed class SocketCalls(Tokens tokens, Switchboard switchboard) : ICal
         if (!context.WebSockets.IsWebSocketRequest || sessionId.Length is 0 or > SessionIdLengthLimit)
             throw Refusal.BadRequest("This is for a web socket with an X-Session-Id");
 
-        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        using var socket = await Accept(context);
         await switchboard.Serve(new Connection(playerId, sessionId, socket, context.Abort));
+    }
+
+    private static async Task<WebSocket> Accept(HttpContext context)
+    {
+        try
+        {
+            return await context.WebSockets.AcceptWebSocketAsync();
+        }
+        catch (InvalidOperationException e)
+        {
+            throw new Refusal(HttpStatusCode.ServiceUnavailable, RefusalType.Other, e.Message);
+        }
     }
 }
