@@ -146,6 +146,18 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_support_page_is_not_told_by_what_the_device_logs_in()
+    {
+        _game.Services.Instance(new WebPages { Site = "", Support = "https://example.org" });
+        var settings = _game.Get<IGameSettingsService>();
+        settings.OpenSupport(new(SettingsLocation.Lobby));
+        settings.OpenSupportWithError("error", "reason", "source");
+
+        Assert.Equal(2, _game.OpenedLinks.Count);
+        Assert.All(_game.OpenedLinks, link => Assert.DoesNotContain(_game.Get<IUserInfo>().ClientDeviceId!, link.AbsoluteUri));
+    }
+
+    [Fact]
     public void Signing_out_forgets_all_linked_accounts_but_only_when_the_player_means_it()
     {
         (SocialLoginData.FacebookId, SocialLoginData.AppleId) = ("me", "myself");

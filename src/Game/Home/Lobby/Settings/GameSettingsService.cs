@@ -71,6 +71,9 @@ public sealed class GameSettingsService(
 
     public bool IsHighFpsDeviceCapable => FrameRateService.IsHighFpsDeviceCapable;
 
+    // Other users of the machine can read with what a browser is started, and whoever knows the id itself can log in as this player.
+    private string DeviceHash => StringUtils.Hash256(userInfo.ClientDeviceId ?? "");
+
     private string NewSupportRequest =>
         $"{pages.Support}/hc/{(LocalizationUtil.DoesSupportTheCurrentLanguage() ? Localisation.Language : "en-us")}/requests/new";
 
@@ -183,7 +186,7 @@ public sealed class GameSettingsService(
 
     public void OpenSupport(SettingsScreenArguments args)
     {
-        var ids = Uri.EscapeDataString($"&device_id={userInfo.ClientDeviceId}&user_id={userInfo.UserId}");
+        var ids = Uri.EscapeDataString($"&device_id={DeviceHash}&user_id={userInfo.UserId}");
         Open(args, "Support", $"{NewSupportRequest}?body=0&subject=0{ids}&ticket_form_id={pages.SupportFormId}");
     }
 
@@ -192,7 +195,7 @@ public sealed class GameSettingsService(
         connectionAnalytics.SendErrorPopupClick(impressionSource, reason, "support");
         var subject = Uri.EscapeDataString($"Technical Error: {errorDescription} | User: {userInfo.UserId}");
         var description = Uri.EscapeDataString(
-            $"Error: {errorDescription}\nReason: {reason}\nUser ID: {userInfo.UserId}\nDevice ID: {userInfo.ClientDeviceId}");
+            $"Error: {errorDescription}\nReason: {reason}\nUser ID: {userInfo.UserId}\nDevice ID: {DeviceHash}");
         Links.Open(
             $"{NewSupportRequest}?subject={subject}&tf_description={description}&ticket_form_id={pages.SupportFormId}&tf_{pages.SupportFieldId}=inapp_ov_account_technical");
     }
