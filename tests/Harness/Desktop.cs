@@ -35,7 +35,7 @@ public sealed partial class Desktop : IDisposable
         {
             RedirectStandardError = true,
             RedirectStandardOutput = true,
-            Environment = { ["XDG_DATA_HOME"] = home },
+            Environment = { ["XDG_DATA_HOME"] = home, ["XDG_CONFIG_HOME"] = home },
         };
         if (display != null)
             start.Environment["DISPLAY"] = display;

@@ -123,6 +123,7 @@ public sealed class BackendProgramTests : IDisposable
     private Process Start(string[] arguments, params (string Name, string Value)[] variables)
     {
         var start = new ProcessStartInfo(Desktop.Program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment["XDG_CONFIG_HOME"] = _home.FullName;
         foreach (var (name, value) in variables)
             start.Environment[name] = value;
         var program = Process.Start(start)!;

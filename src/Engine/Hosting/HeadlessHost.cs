@@ -24,6 +24,7 @@ public partial class HeadlessHost : IDisposable
         InvariantCulture.UseOnAllThreads();
         // No run of a test outlives the machine.
         AtomicFile.IsDurable = false;
+        UserKey.Current = [];
         OpenSurroundings(dataFolder);
         Dice.Seed(1);
         Dice.Apart = new(1);

@@ -61,6 +61,35 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_users_key_makes_the_same_id_again()
+    {
+        var (root, first) = (Folders.Current.Root, PlatformApplication.DeviceUniqueIdentifier);
+
+        Directory.Delete(root, recursive: true);
+        Folders.Use(root);
+        UserKey.Current = [1];
+        Assert.NotEqual(first, PlatformApplication.DeviceUniqueIdentifier);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void An_older_folder_keeps_its_id_also_where_it_cannot_be_written(bool isWritable)
+    {
+        var root = Folders.Current.Root;
+        var file = Path.Combine(Folders.Current.Persistent, "device-id");
+        if (isWritable)
+            Preferences.Current.Set(LoginConst.QiroIdKey, "rk_0123456789abcdef0123456789abcdef");
+        else
+            Directory.CreateDirectory(file);
+        var first = PlatformApplication.DeviceUniqueIdentifier;
+
+        Folders.Use(root);
+        UserKey.Current = [1];
+
+        Assert.Equal(first, PlatformApplication.DeviceUniqueIdentifier);
+        Assert.Equal(isWritable, first == "0123456789abcdef0123456789abcdef");
+    }
+
+    [Fact]
     public void A_data_folder_that_was_moved_is_still_the_same_device()
     {
         var (root, first) = (Folders.Current.Root, PlatformApplication.DeviceUniqueIdentifier);

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Foundation;
 
@@ -10,10 +11,10 @@ namespace Oravine.Game.Base.Foundation;
 internal static class DeviceId
 {
     private const string FileName = "device-id";
-    private const int KeySize = 32;
+    private const string MachineIdFile = "/etc/machine-id";
+    private const int Length = 32;
 
     private static Known? _known;
-    private static byte[]? _key;
 
     public static string Current
     {
@@ -27,8 +28,6 @@ internal static class DeviceId
         }
     }
 
-    private static byte[] Key => _key ??= ReadOrMakeKey();
-
     private static string ReadOrMake(string path)
     {
         try
@@ -36,44 +35,39 @@ internal static class DeviceId
             if (AtomicFile.Read(path, Parse) is { } kept)
                 return kept;
 
-            var made = Make();
+            var made = IdInPlayers() ?? Make();
             AtomicFile.Write(path, Encoding.ASCII.GetBytes(made), keepsLast: false);
             return made;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Exception(e, "Storage");
-            return Make();
+            return MakeOpenly();
         }
     }
 
-    private static string Parse(byte[] content) => Encoding.ASCII.GetString(content).Trim() is { Length: 32 } id && id.All(char.IsAsciiHexDigitLower)
-        ? id
-        : throw new InvalidDataException("it holds no id");
+    private static string Parse(byte[] content) =>
+        Encoding.ASCII.GetString(content).Trim() is var id && IsId(id) ? id : throw new InvalidDataException("it holds no id");
 
-    // The same each time, for a folder that was emptied or could not be written. The backend takes it for the proof of who one is, hence the key.
-    private static string Make() => Convert.ToHexStringLower(HMACSHA256.HashData(Key, Encoding.UTF8.GetBytes(Path.TrimEndingDirectorySeparator(Folders.Current.Root))))[..32];
+    private static bool IsId(string text) => text.Length == Length && text.All(char.IsAsciiHexDigitLower);
 
-    // Outside of all data folders, and for the machine's user alone.
-    private static byte[] ReadOrMakeKey()
-    {
-        var path = Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), GameConfiguration.DefaultProductName, "device-key");
-        try
-        {
-            if (AtomicFile.Read(path, static content => content.Length == KeySize ? content : throw new InvalidDataException("it holds no key")) is { } kept)
-                return kept;
+    // A folder that is older than its file of the id has it at the end of the player's own id.
+    private static string? IdInPlayers() => Preferences.Current.GetText(LoginConst.QiroIdKey) is { Length: >= Length } player && IsId(player[^Length..])
+        ? player[^Length..]
+        : null;
 
-            var made = RandomNumberGenerator.GetBytes(KeySize);
-            AtomicFile.Write(path, made, keepsLast: false);
-            return made;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Exception(e, "Storage");
-            return RandomNumberGenerator.GetBytes(KeySize);
-        }
-    }
+    // The same again for a folder that was emptied. The backend takes the id for the proof of who one is, so nobody else may compute it.
+    private static string Make() => ToId(HMACSHA256.HashData(UserKey.Current, Encoding.UTF8.GetBytes(Place())));
+
+    // A folder that can't be written holds nothing else by which its player would be found again, and a key may be as short-lived there.
+    private static string MakeOpenly() =>
+        ToId(SHA256.HashData(Encoding.UTF8.GetBytes($"{GameConfiguration.DefaultProductName}/{Machine()}/{Environment.UserName}/{Place()}")));
+
+    private static string Place() => Path.TrimEndingDirectorySeparator(Folders.Current.Root);
+
+    private static string Machine() => File.Exists(MachineIdFile) ? File.ReadAllText(MachineIdFile).Trim() : Environment.MachineName;
+
+    private static string ToId(byte[] hash) => Convert.ToHexStringLower(hash)[..Length];
 
     private sealed record Known(Folders Folders, string Id);
 }
