@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Blockers.OnBoard;
@@ -51,6 +52,22 @@ public sealed class BoardBlockerTests : ShownLevel
         }
 
         Assert.DoesNotContain(Game.Logged, line => line.Level >= Engine.LogLevel.Warning);
+    }
+
+    [Fact]
+    public void A_hidden_big_block_keeps_its_colour_to_itself()
+    {
+        var board = new TestBoard("RRRR", "R..R", "R..R", "RRRR").Queue("R20 B10");
+        for (var i = 0; i < 4; i++)
+            board.Add("merged_cell", 1 + i / 2, 1 + i % 2, Color('B'), Group(7, i), new { name = "blocker_view", view_type = "MergedPixel" }, new { name = "hidden" });
+        Start(board.Fillers());
+        var block = Stage.Find<VedevIvuveMergedPixelView>()!;
+        var blue = VedevIvuveConfiguration.Load().ColorConfiguration.GetPixelColorDefinition("blue").ReferenceColor;
+        bool IsBlue() => block.Owner.GetAllBelow<MeshRenderer>().Any(part => part.Material?.Color == blue);
+        Assert.False(IsBlue());
+
+        Tap(0);
+        Game.RunUntil(IsBlue);
     }
 
     [Fact]

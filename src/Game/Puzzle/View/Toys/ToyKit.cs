@@ -75,7 +75,7 @@ public static class ToyKit
         var text = new TextRenderer
         {
             Order = 1,
-            Style = Lettering.OneLine(size, FontWeight.Black) with { Material = new() { Outline = size * 0.06f, OutlineColor = Palette.Deep } },
+            Style = Lettering.OneLine(size, FontWeight.Black) with { Material = new() { Outline = size * 0.08f, OutlineColor = Palette.Deep } },
         };
         var room = new TextSizeConstraint(text) { Offset = new(margin) };
         room.UpdateTextSize(widthInCells, heightInCells, unitsPerCell, blockerRoot: null);

@@ -9,7 +9,13 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 /// <summary>One big block over several cells, with the hits that it still takes.</summary>
 public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
 {
+    // It rises above the blocks around it, and its number lies in a hollow.
+    private const float Height = 0.98f;
+    private const float Floor = 0.84f;
+
     private readonly Subscriptions _subscriptions = new();
+    private MeshRenderer _block = null!;
+    private Material _material = null!;
     private SceneObject _number = null!;
     private SceneObject? _cover;
     private Tween? _shake;
@@ -17,15 +23,18 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
     [Template("Puzzle/MergedPixelBlockerView")]
     public static SceneObject BuildView() => new("Merged block") { new VedevIvuveMergedPixelView() };
 
-    /// <summary>A block like those of single cells.</summary>
+    /// <summary>A plain block like those of single cells.</summary>
     public static Mesh Block(int width, int height) =>
         Meshes.RoundedBox(new(width - 0.04f, 0.7f, height - 0.04f), 0.18f, steps: 2, withBottom: false);
 
     protected override void Build()
     {
+        var rim = Math.Min(Area.Width, Area.Height) > 1 ? 0.32f : 0.2f;
         _number = ToyKit.AreaNumber(Area.Width, Area.Height);
-        _number.Position = new(0, BlockHeight + 0.35f, -0.1f);
-        Body.Content = [new MeshRenderer(Block(Area.Width, Area.Height), GroupMaterial), _number];
+        _number.Position = new(0, Floor + 0.3f, -0.08f);
+        _material = GroupMaterial;
+        _block = new(Hollow(Area.Width, Area.Height, rim), _material);
+        Body.Content = [_block, _number];
         ShowHealth(VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId));
         _subscriptions.On(SignalBus.Get<VedevIvuveBulletHitSignal>(), OnBulletHit);
         if (Level.World.GetEntitiesInGroup(GroupId)!.Exists(static cell => cell.HasComponent<HiddenPixelComponent>()))
@@ -48,20 +57,31 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
         }
 
         return pop
-            .Callback(() => Grid.Bursts.Pop(Owner.WorldPosition, GroupColor, Grid.CalculatedCellSize * Math.Min(Area.Width, Area.Height)))
+            .Callback(() => Grid.Bursts.Pop(Owner.WorldPosition, _material.Color, Grid.CalculatedCellSize * Math.Min(Area.Width, Area.Height)))
             .Append(Body.ScaleTo(1.12f, 0.08f).Ease(Ease.OutQuad))
             .Append(Body.ScaleTo(0, 0.17f).Ease(Ease.InQuad))
             .Of(Body);
     }
 
-    private Color GroupColor => Body.Get<MeshRenderer>()!.Material!.Color;
+    /// <summary>Its ground lies in the shade: a white number could not be read on a white block.</summary>
+    private static Mesh Hollow(int width, int height, float rim)
+    {
+        var dish = Meshes.Dish(new(width - 0.08f, Height, height - 0.08f), 0.24f, 0.08f, rim, Floor, steps: 4);
+        var corners = Array.ConvertAll(dish.Vertices, static corner => IsOfGround(corner) ? corner with { Shade = 0.3f } : corner);
+        return new("Hollow block", corners, dish.Indices);
+    }
+
+    private static bool IsOfGround(MeshVertex corner) => corner.Normal == Vector3.UnitY && corner.Position.Y < (Floor + Height) / 2;
 
     private void Cover()
     {
         _number.Active = false;
         _cover = Templates.Create("Puzzle/HiddenPixel");
-        _cover.Get<IVedevIvuveCellBlockerView>()!.Initialize(Area.Width, Area.Height, Grid.CalculatedCellSize);
-        _cover.Scale = new(1.01f);
+        var lid = _cover.Get<IVedevIvuveCellBlockerView>()!;
+        lid.Initialize(Area.Width, Area.Height, Grid.CalculatedCellSize);
+        // The block's edge can be seen around the lid.
+        _block.Material = lid.HiddenMaterial;
+        _cover.Scale = new(1.01f, Height / BlockHeight + 0.01f, 1.01f);
         Body.Add(_cover);
         _subscriptions.On(SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>(), OnHiddenPixelRevealed);
     }
@@ -77,6 +97,7 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
         if (_cover is not { } cover)
             return;
         _cover = null;
+        _block.Material = _material;
         await cover.Get<IVedevIvuveCellBlockerView>()!.PlayDestroyAnimation();
         if (!cover.Exists())
             return;
