@@ -75,15 +75,15 @@ public static class QueueToys
         .Add(Meshes.RoundedBox(new(0.3f, 0.2f, 0.3f), 0.1f, steps: 2), new(0.54f, 0.02f, 0.74f), new(0, 15, 0))
         .Build();
 
-    /// <summary>What a shooter rides on, its nose along z.</summary>
+    /// <summary>What a shooter rides on, its nose along z. It shows on all sides, so that violet shooters stand out from the belt.</summary>
     public static readonly Toy Skateboard = new ToyBuilder("Skateboard")
         .Of(ToyMaterials.Paper)
-        .Add(Meshes.Plate(new(0.66f, 0.1f, 1.46f), 0.33f, 0.04f), new(0, 0.04f, 0))
+        .Add(Meshes.Plate(new(1.08f, 0.1f, 1.5f), 0.5f, 0.04f), new(0, 0.04f, 0))
         .Of(Metal)
-        .Add(Meshes.Plate(new(0.16f, 0.01f, 1.06f), 0.08f, 0, steps: 3), new(0, 0.14f, 0))
+        .Add(Meshes.Plate(new(0.22f, 0.01f, 1.06f), 0.11f, 0, steps: 3), new(0, 0.14f, 0))
         .Of(Tone.Violet.Top)
-        .Add(Meshes.RoundedBox(new(1.06f, 0.12f, 0.28f), 0.06f, steps: 2), new(0, 0, 0.38f))
-        .Add(Meshes.RoundedBox(new(1.06f, 0.12f, 0.28f), 0.06f, steps: 2), new(0, 0, -0.38f))
+        .Add(Meshes.RoundedBox(new(1.38f, 0.12f, 0.28f), 0.06f, steps: 2), new(0, 0, 0.38f))
+        .Add(Meshes.RoundedBox(new(1.38f, 0.12f, 0.28f), 0.06f, steps: 2), new(0, 0, -0.38f))
         .Build();
 
     /// <summary>What shooters wear on hard levels, and with studs on very hard ones. Neither has a colour that could be matched.</summary>

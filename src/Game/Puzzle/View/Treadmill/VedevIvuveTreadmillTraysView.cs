@@ -14,12 +14,14 @@ public sealed class VedevIvuveTreadmillTraysView : Component
     // A board comes back from beyond the end of the row.
     private const int ReturnPlace = 7;
 
-    private const float StoredScale = 0.5f;
     private const float TraySpacing = 0.65f;
     private const float CounterWidth = 1.35f;
     private const float RackDepth = 0.78f;
 
     private static readonly Color Trough = Palette.Deep;
+
+    // Narrower than below a shooter, so that the row looks like skateboards and not like zeros.
+    private static readonly Vector3 StoredScale = new(0.36f, 0.5f, 0.5f);
 
     private readonly List<SceneObject> _availableTrays = [];
     private readonly Dictionary<int, SceneObject> _assignedTrays = [];
@@ -142,7 +144,7 @@ public sealed class VedevIvuveTreadmillTraysView : Component
     }
 
     private static void Place(SceneObject tray, int index) =>
-        (tray.Position, tray.Rotation, tray.Scale) = (PlaceOf(index), Quaternion.Identity, new(StoredScale));
+        (tray.Position, tray.Rotation, tray.Scale) = (PlaceOf(index), Quaternion.Identity, StoredScale);
 
     private static Vector3 PlaceOf(int index) => new(TraySpacing * index, 0, 0);
 
