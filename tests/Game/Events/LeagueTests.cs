@@ -14,6 +14,7 @@ using Oravine.Game.Events.League.Winning;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.LiveOps;
 using Oravine.Game.Play.Levels;
 
@@ -178,6 +179,7 @@ public sealed class LeagueTests
         });
         game.Start();
         Assert.Equal((4, "Round 5"), (PlayerData.Round, game.Text("Play")));
+        Assert.Equal("Round 5", game.Get<IProfileHeaderDataProvider>().GetLocalPlayer().LevelText);
         Assert.True(game.Get<ILeagueStanding>().HasLeagueEconomy);
         game.Close();
         game.Skip(TimeSpan.FromDays(11));

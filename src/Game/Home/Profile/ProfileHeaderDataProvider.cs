@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Interface.Widgets.Avatars;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Profile;
 
@@ -31,7 +32,8 @@ public sealed class ProfileHeaderDataProvider(IPlayerUIPublicInfoService publicI
     {
         var info = publicInfo.PlayerUIInfoData;
         return new(
-            info.NickName, icons.GetSocialAvatarOrIconAvatar(info.SocialAvatarUrl, info.IconID), info.AvatarFrameIndex, FormatLevel(progress ?? player.Progress),
+            info.NickName, icons.GetSocialAvatarOrIconAvatar(info.SocialAvatarUrl, info.IconID), info.AvatarFrameIndex,
+            LevelName.IsRound ? LocalizationUtil.GetLocalizedQiroMasterLevelText(player.Round + 1) : FormatLevel(progress ?? player.Progress),
             IsLocalPlayer: true, UseGoldenName: info.UseGoldenName);
     }
 

@@ -67,8 +67,9 @@ public sealed class QiroMasterLeaderBoardPlayerCardView : Button
     public void InitializeLeague(QiroMasterLeaderBoardParticipantModel player)
     {
         (_displayedPlayer, _playerData, Active) = (player, null, true);
-        (_collectable.Active, _collectable.Text) = (player.CoinReward > 0, $"{player.CoinReward}");
+        (_collectable.Active, _collectable.Text) = (player.CoinReward > 0, Localisation.Number(player.CoinReward));
         Show(player, player.TotalScore, BesidePrize);
+        _row.Score.Icon.Art = "icons/crown";
     }
 
     /// <summary>The look for players who have gone on into the rounds.</summary>

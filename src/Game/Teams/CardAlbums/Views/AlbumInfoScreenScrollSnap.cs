@@ -18,11 +18,18 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
     private readonly Slot _content = new("Pages") { AnchorMin = Side.BottomLeft, AnchorMax = Side.TopLeft, Pivot = Side.Left };
     private readonly Row _dots = new(12, "Dots");
     private readonly List<(Element Page, Plate Dot)> _infoPages = [];
+    private readonly BigButton _next;
     private readonly ScrollSnap _snapper;
     private IConfigDefaultsService _configDefaultsService = null!;
     private int _currentPage;
 
-    private AlbumInfoScreenScrollSnap() => _snapper = new(_content, PageWidth);
+    private AlbumInfoScreenScrollSnap()
+    {
+        _snapper = new(_content, PageWidth);
+        _next = new(default, OnNextClicked) { Name = "Next page" };
+    }
+
+    private bool IsOnLastPage => _infoPages.ElementAtOrDefault(_currentPage + 1).Page is not { Active: true };
 
     /// <summary>The pop-up, switched off.</summary>
     public static Element Build(Action onTradingGroup)
@@ -39,7 +46,7 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
             Content =
             [
                 new ScrollArea(Axis.Horizontal) { Inset = new(0, 0, 80, 380), Content = [view._content, view._snapper] },
-                view._dots.At(Side.Bottom, 0, 296), new BigButton(Text.Of("CARDS_NEXT"), view.OnNextClicked) { Name = "Next page" }.At(Side.Bottom, 0, 72),
+                view._dots.At(Side.Bottom, 0, 296), view._next.At(Side.Bottom, 0, 72),
             ],
         };
         var canvas = new Canvas { OverrideSorting = true, Layer = SortingLayers.Popups };
@@ -61,6 +68,7 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
         last.Page.Active = last.Dot.Parent!.Active = _configDefaultsService.HasCardTrading();
         _content.Size = new(_infoPages.Count(each => each.Page.Active) * PageWidth, 0);
         _snapper.OnContentSizeUpdate();
+        NameNextButton();
     }
 
     protected override void OnStart() => _snapper.OnSnap += OnSnap;
@@ -80,11 +88,13 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
 
     private void OnNextClicked()
     {
-        if (_infoPages.ElementAtOrDefault(_currentPage + 1).Page is { Active: true })
-            _snapper.SnapToPage(_currentPage + 1, SnapSource.Swipe);
-        else
+        if (IsOnLastPage)
             OnCloseButtonClicked();
+        else
+            _snapper.SnapToPage(_currentPage + 1, SnapSource.Swipe);
     }
+
+    private void NameNextButton() => _next.Text = Text.Of(IsOnLastPage ? "CARDS_GOT_IT" : "CARDS_NEXT");
 
     private void OnSnap(int index, SnapSource source)
     {
@@ -97,6 +107,7 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
             SignalBus.Get<AlbumInfoButtonClickedSignal>().Invoke(SwipeAnalyticParam, _currentPage + 1);
         _infoPages[_currentPage].Dot.Mould = Dot;
         _infoPages[_currentPage = index].Dot.Mould = ChosenDot;
+        NameNextButton();
         SignalBus.Get<AlbumInfoPopupImpressionSignal>().Invoke(index);
     }
 }
