@@ -10,12 +10,13 @@ internal sealed record BoardRating(int Casual, int Careless)
 {
     private const double Whim = 0.25;
 
-    public static BoardRating Of(LevelRun run, VedevIvuveLevelLayout layout, int games)
-        => new(Rate(run, layout, games, Whim), Rate(run, layout, games, 1));
+    /// <param name="streak">What the players begin each game with, if anything.</param>
+    public static BoardRating Of(LevelRun run, VedevIvuveLevelLayout layout, int games, FullStreak? streak = null)
+        => new(Rate(run, layout, games, streak, Whim), Rate(run, layout, games, streak, 1));
 
-    private static int Rate(LevelRun run, VedevIvuveLevelLayout layout, int games, double whim)
+    private static int Rate(LevelRun run, VedevIvuveLevelLayout layout, int games, FullStreak? streak, double whim)
     {
-        var player = new Player(run, whim, seed: 1);
+        var player = new Player(run, streak, whim, seed: 1);
         var won = 0;
         for (var i = 0; i < games; i++)
             won += player.Wins(layout) ? 1 : 0;

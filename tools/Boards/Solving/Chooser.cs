@@ -96,7 +96,7 @@ internal sealed class Chooser
         var machine = State.World.GetEntity(machineId)!;
         if (machine.TryGetComponent<TreadmillProgressComponent>(out var progress))
             startTick = progress.IsViewReady ? -(int)(progress.PathProgress.Value * _forecast.LapTicks) : JumpTicks / 2;
-        return new Rider(startTick, ColorOf(machine), machine.GetComponent<ShooterComponent>().Amount.Value);
+        return new Rider(startTick, machine.HasComponent<JokerComponent>() ? Rider.AnyColor : ColorOf(machine), machine.GetComponent<ShooterComponent>().Amount.Value);
     }
 
     // What whoever waits then could hit at once.

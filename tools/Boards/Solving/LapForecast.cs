@@ -8,6 +8,9 @@ namespace Oravine.Tools.Boards.Solving;
 /// <summary>A shooter as the forecast sees it: the tick at which its lap begins (before 0 if it is under way), colour and bullets.</summary>
 internal struct Rider(int startTick, int color, int bullets)
 {
+    /// <summary>The colour of a joker.</summary>
+    public const int AnyColor = -1;
+
     public int StartTick = startTick;
     public int Color = color;
     public int Bullets = bullets;
@@ -81,7 +84,8 @@ internal sealed class LapForecast
 
             ref var passing = ref riders[next];
             var (_, edge, line) = _lines[passing.NextLine++];
-            if (board.FirstCell(edge, line) is >= 0 and var place && board.ColorAt(place) is >= 0 and var color && _hits[passing.Color, color])
+            if (board.FirstCell(edge, line) is >= 0 and var place && board.ColorAt(place) is >= 0 and var color
+                && (passing.Color == Rider.AnyColor || _hits[passing.Color, color]))
             {
                 board.Hit(place);
                 passing.Bullets--;

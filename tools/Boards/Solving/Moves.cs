@@ -22,6 +22,12 @@ internal sealed class Moves(LevelRun run)
                 yield return new Move(tap, machineId, members);
     }
 
+    /// <summary>Those that lie at the head of a column. They need no place on the treadmill.</summary>
+    public IEnumerable<LevelTap> Fireworks()
+        => from one in Taps()
+           where run.State.World.GetEntity(one.MachineId)?.TryGetComponent<FireworkComponent>(out var firework) == true && !firework.IsActivated
+           select one.Tap;
+
     private IEnumerable<(LevelTap Tap, int MachineId)> Taps()
     {
         var state = run.State;
