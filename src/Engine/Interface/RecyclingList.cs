@@ -108,7 +108,7 @@ public class RecyclingList : ScrollArea
     /// <paramref name="at"/> of the window, both from 0 at the start to 1 at the end.</summary>
     public void JumpTo(int index, float at = 0, float pivot = 0, float offset = 0) => JumpTo(PlaceOf(index, at, pivot) + offset);
 
-    /// <summary>As <see cref="JumpTo"/>, smoothly; the tween ends when the row is there.</summary>
+    /// <summary>As <see cref="JumpTo(int, float, float, float)"/>, smoothly; the tween ends when the row is there.</summary>
     public Tween ScrollTo(int index, float seconds, float at = 0, float pivot = 0, float offset = 0)
     {
         StopMovement();

@@ -20,7 +20,7 @@ public interface ICardPackAnalytics
 /// <summary>What events tell of the daily puzzle.</summary>
 public interface IDailyPuzzleAnalytics
 {
-    /// <summary>What is told in place of <see cref="GameState.DAILYQUEST"/>.</summary>
+    /// <summary>What is told as the game's state while a daily puzzle is played.</summary>
     string AnalyticsGameState { get; }
 
     bool IsFindingQuilloAlgo { get; }

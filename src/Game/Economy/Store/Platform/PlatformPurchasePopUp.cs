@@ -3,9 +3,9 @@ using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Economy.Store.Platform;
 
-/// <param name="answer">Called once with whether the player agreed.</param>
 internal sealed class PlatformPurchaseArguments : ScreenArguments
 {
+    /// <param name="answer">Called once with whether the player agreed.</param>
     public PlatformPurchaseArguments(PlatformProduct product, Action<bool> answer) =>
         (Product, OnCompleteAction) = (product, () => answer(IsAgreed));
 

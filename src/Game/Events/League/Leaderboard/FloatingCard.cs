@@ -1,7 +1,6 @@
 namespace Oravine.Game.Events.League.Leaderboard;
 
 /// <summary>Keeps a copy of one row at the edge of a list behind which that row lies, and hides it while the row is seen.</summary>
-/// <param name="card">Lies over the list.</param>
 public sealed class FloatingCard
 {
     private const int NoEdge = -1;
@@ -15,6 +14,7 @@ public sealed class FloatingCard
     private int _edge = NoEdge;
     private bool _isActive;
 
+    /// <param name="card">Lies over the list.</param>
     public FloatingCard(RecyclingList list, Element card)
     {
         (_list, _card) = (list, card);

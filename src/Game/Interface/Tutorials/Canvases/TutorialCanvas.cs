@@ -6,7 +6,7 @@ namespace Oravine.Game.Interface.Tutorials.Canvases;
 
 /// <summary>One step of a lobby tutorial. If its target has a button, only that button leads on; else any tap does.</summary>
 /// <param name="Text">A step without words leaves the screen lit, for a page that speaks for itself.</param>
-/// <param name="Target">The id of a <see cref="TutorialObject"/>; without one the words stand alone.</param>
+/// <param name="Target">The id of a <see cref="Targets.TutorialObject"/>; without one the words stand alone.</param>
 public sealed record CanvasStep(Text Text, string? Target = null)
 {
     /// <summary>The id under which its start and its completion are reported; none is without one.</summary>

@@ -5,7 +5,7 @@ public static class LobbyIcons
 {
     /// <summary>
     /// A template under this folder and the name of a place, such as "Lobby/Widgets/LobbyLeft/Streak", stands there in every
-    /// lobby. Its <see cref="IScreenElement"/> components are activated with the lobby.
+    /// lobby. Its <see cref="Screens.IScreenElement"/> components are activated with the lobby.
     /// </summary>
     public const string Widgets = "Lobby/Widgets/";
 

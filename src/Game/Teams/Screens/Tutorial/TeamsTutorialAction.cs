@@ -5,8 +5,6 @@ using Oravine.Game.Teams.Screens.Page;
 namespace Oravine.Game.Teams.Screens.Tutorial;
 
 /// <summary>Shows the way to the teams when the lobby has time for it, and then opens their page.</summary>
-/// <param name="finished">Told once whether the player has followed.</param>
-/// <param name="showGuidance">Ends when the player has tapped the tab.</param>
 public sealed class TeamsTutorialAction : GameAction
 {
     private const double StartupTimeoutSeconds = 15;
@@ -16,6 +14,8 @@ public sealed class TeamsTutorialAction : GameAction
     private readonly CancellationTokenSource _lifetime = new();
     private Action<bool>? _finished;
 
+    /// <param name="finished">Told once whether the player has followed.</param>
+    /// <param name="showGuidance">Ends when the player has tapped the tab.</param>
     public TeamsTutorialAction(int priority, Action<bool> finished, IPopupService popups, Func<CancellationToken, Task> showGuidance) : base(priority)
     {
         (_finished, _popups, _showGuidance) = (finished, popups, showGuidance);

@@ -8,8 +8,6 @@ using Oravine.Game.LiveOps;
 namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;
 
 /// <summary>The search for competitors: it waits for the backend, counts who is there, and leads on to the path.</summary>
-/// <param name="findingPlayersText">Says how the search goes.</param>
-/// <param name="grandPrizeView">Shows what those who are found play for.</param>
 public sealed class CrocCompetitorsView : Component
 {
     private const int Others = 5;
@@ -30,6 +28,8 @@ public sealed class CrocCompetitorsView : Component
     private Action? _onCloseAction;
     private Tween? _dots;
 
+    /// <param name="findingPlayersText">Says how the search goes.</param>
+    /// <param name="grandPrizeView">Shows what those who are found play for.</param>
     public CrocCompetitorsView(LocalizedText findingPlayersText, CrocGrandPrizeView grandPrizeView)
     {
         (_findingPlayersText, _grandPrizeView) = (findingPlayersText, grandPrizeView);
