@@ -2,7 +2,6 @@ using Oravine.Backend.Accounts;
 using Oravine.Backend.Hosting;
 using Oravine.Backend.Invitations;
 using Oravine.Backend.LiveOps;
-using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

@@ -1,11 +1,9 @@
-using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Friends;
 using Oravine.Backend.Hosting;
 using Oravine.Backend.Invitations;
 using Oravine.Backend.Rewards;
 using Oravine.Backend.Teams;
-using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

@@ -1,7 +1,5 @@
-using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Friends;
-using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

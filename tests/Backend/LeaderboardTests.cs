@@ -1,5 +1,4 @@
 using Oravine.Backend.Accounts;
-using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

@@ -1,5 +1,4 @@
 using Oravine.Backend.States;
-using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

@@ -1,8 +1,6 @@
-using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Hosting;
 using Oravine.Backend.LiveOps;
-using Oravine.Clients;
 
 namespace Oravine.Backend.Tests;
 

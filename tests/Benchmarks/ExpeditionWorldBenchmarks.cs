@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using System.Text.Json.Nodes;
-using Oravine.Engine.Input;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.States;

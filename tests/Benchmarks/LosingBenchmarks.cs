@@ -4,7 +4,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.AreYouSure.Views;
 using Oravine.Game.Puzzle.Model.Signals;
-using Oravine.Harness;
 
 namespace Oravine.Benchmarks;
 

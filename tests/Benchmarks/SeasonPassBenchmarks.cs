@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Oravine.Engine.Interface;
 
 namespace Oravine.Benchmarks;
 

@@ -1,9 +1,6 @@
 using System.Diagnostics;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.Tournaments;
-using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Views;
-using Oravine.Game.Events.Tournaments.Views.StreakQuests;
 
 namespace Oravine.Benchmarks;
 

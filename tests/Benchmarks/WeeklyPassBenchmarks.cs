@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Oravine.Engine.Interface;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Benchmarks;

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
-using Oravine.Harness;
 
 namespace Oravine.Benchmarks;
 

@@ -18,10 +18,10 @@ public sealed partial class ArrowsTests
     {
         [("Base", "Interface")] = 13, [("Base", "Economy")] = 15, [("Base", "LiveOps")] = 1, [("Base", "Play")] = 11, [("Base", "Home")] = 8, [("Base", "Teams")] = 2,
         [("Interface", "Economy")] = 4, [("Interface", "Play")] = 4, [("Interface", "Home")] = 9,
-        [("Puzzle", "Play")] = 11,
+        [("Puzzle", "Play")] = 10,
         [("Economy", "LiveOps")] = 19, [("Economy", "Play")] = 24, [("Economy", "Home")] = 14, [("Economy", "Teams")] = 1, [("Economy", "Events")] = 6,
         [("LiveOps", "Play")] = 3, [("LiveOps", "Home")] = 2,
-        [("Play", "Home")] = 25, [("Play", "Teams")] = 4, [("Play", "Events")] = 40,
+        [("Play", "Home")] = 25, [("Play", "Teams")] = 4, [("Play", "Events")] = 39,
         [("Home", "Teams")] = 5, [("Home", "Events")] = 14,
         [("Teams", "Events")] = 1,
     };

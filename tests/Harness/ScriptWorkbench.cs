@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Text.Json.Nodes;
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Motion;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;

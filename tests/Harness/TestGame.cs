@@ -12,7 +12,6 @@ using Oravine.Game.Home.Consent;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Curtains;
 using Oravine.Game.Play.Boosters.PreLevel;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Harness;
 

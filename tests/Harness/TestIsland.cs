@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Events.VanityIsland;
-using Oravine.Game.Events.VanityIsland.Season;
 
 namespace Oravine.Harness;
 

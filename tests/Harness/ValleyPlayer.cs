@@ -1,7 +1,4 @@
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Profile.Editing;

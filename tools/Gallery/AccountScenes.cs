@@ -1,6 +1,5 @@
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Profile;
-using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Tutorials;
 
 namespace Oravine.Tools.Gallery;

@@ -4,7 +4,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
-using Oravine.Harness;
 using static Oravine.Game.Play.AreYouSure.AreYouSureReason;
 
 namespace Oravine.Tools.Gallery;

@@ -1,8 +1,6 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.DailyPuzzle.Cheats;
 using Oravine.Game.Events.DailyPuzzle.Months;
@@ -11,7 +9,6 @@ using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Events.DailyPuzzle.Quests;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Puzzle.Model.Signals;
 

@@ -1,4 +1,3 @@
-using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Interface.Screens.Popups;

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.World;

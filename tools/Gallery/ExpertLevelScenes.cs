@@ -1,5 +1,4 @@
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Tools.Gallery;

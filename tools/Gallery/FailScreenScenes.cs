@@ -3,7 +3,6 @@ using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.WinStreak;
-using Oravine.Harness;
 
 namespace Oravine.Tools.Gallery;
 

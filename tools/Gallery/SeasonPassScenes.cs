@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Play.Lives;
 

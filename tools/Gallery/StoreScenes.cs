@@ -7,7 +7,6 @@ using Oravine.Game.Economy.Store.PiggyBank;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Tools.Gallery;
 

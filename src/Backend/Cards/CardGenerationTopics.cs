@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
-using Oravine.Backend.Hosting;
 using Oravine.Backend.LiveOps;
 using Oravine.Backend.Sockets;
 

@@ -1,5 +1,3 @@
-using Microsoft.AspNetCore.Http;
-using Oravine.Backend.Hosting;
 using Oravine.Backend.Http;
 
 namespace Oravine.Backend.Files;

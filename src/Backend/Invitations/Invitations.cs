@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Friends;
 using Oravine.Backend.Levels;

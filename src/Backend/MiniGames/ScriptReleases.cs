@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Oravine.Backend.Content;
-using Oravine.Backend.Hosting;
 
 namespace Oravine.Backend.MiniGames;
 

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using Oravine.Backend.Hosting;
 
 namespace Oravine.Backend.Statistics;
 

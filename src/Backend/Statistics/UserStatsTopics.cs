@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
-using Oravine.Backend.Hosting;
 using Oravine.Backend.Http;
 using Oravine.Backend.Sockets;
 using Oravine.Backend.States;

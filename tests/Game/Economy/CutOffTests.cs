@@ -5,8 +5,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.SeasonPass.Balance;
-using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.Lives;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Harness.Merge;
 

@@ -8,7 +8,6 @@ using Oravine.Game.Economy.Rewards.Claiming;
 using Oravine.Game.Economy.Rewards.Pending;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Economy;
 

@@ -4,7 +4,6 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Economy;
 

@@ -14,7 +14,6 @@ using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 using Oravine.Game.Puzzle.Model.Signals;
 

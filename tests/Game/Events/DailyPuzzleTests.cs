@@ -1,13 +1,11 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.DailyPuzzle.Calendar;
 using Oravine.Game.Events.DailyPuzzle.Months;
 using Oravine.Game.Events.DailyPuzzle.Page;
-using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;

@@ -13,7 +13,6 @@ using Oravine.Game.Events.Progress;
 using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Home.Social.Leaderboards;
 using Oravine.Game.LiveOps.Progress;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Tests.Base.Analytics.Catalogue;
 

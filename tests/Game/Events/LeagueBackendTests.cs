@@ -1,5 +1,4 @@
 using System.Text;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.League.Backend;
 

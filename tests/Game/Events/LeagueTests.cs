@@ -1,10 +1,8 @@
 using System.Text;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.League;
 using Oravine.Game.Events.League.Backend;
 using Oravine.Game.Events.League.Commands;
@@ -12,7 +10,6 @@ using Oravine.Game.Events.League.Leaderboard;
 using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.League.Winning;
 using Oravine.Game.Events.Tournaments;
-using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.LiveOps;

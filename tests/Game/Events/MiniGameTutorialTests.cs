@@ -13,7 +13,6 @@ using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Tutorials.Targets;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Tests.Interface.Tutorials;
 
 namespace Oravine.Game.Tests.Events;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events;
 

@@ -11,7 +11,6 @@ using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.LiveOps;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreLevel;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events;
 

@@ -11,7 +11,6 @@ using Oravine.Game.Home.Banners;
 using Oravine.Game.Home.Banners.Views;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.LiveOps;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 using Oravine.Game.Tests.Events.SeasonPass;
 using IBannerService = Oravine.Game.Home.Banners.IBannerService;

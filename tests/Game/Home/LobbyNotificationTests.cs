@@ -4,7 +4,6 @@ using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Widgets;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Home.Lobby.Menu;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Tests.Interface.Screens;
 using Screen = Oravine.Game.Interface.Screens.Screen;

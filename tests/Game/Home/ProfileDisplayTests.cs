@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Home.Profile;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.Screens;
 using Oravine.Game.Teams.Service;
 using Oravine.Game.Tests.Teams;

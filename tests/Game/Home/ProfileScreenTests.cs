@@ -4,7 +4,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Statistics;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home;
 

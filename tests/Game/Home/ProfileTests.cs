@@ -3,7 +3,6 @@ using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;

@@ -7,7 +7,6 @@ using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Lobby.Settings.Accounts;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home;

@@ -5,7 +5,6 @@ using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Play.AreYouSure;

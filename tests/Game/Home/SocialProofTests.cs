@@ -1,9 +1,7 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Tests.Home;
 

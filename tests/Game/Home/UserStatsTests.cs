@@ -5,7 +5,6 @@ using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Statistics;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.CardAlbums;
 using Oravine.Game.Teams.Service;
 using static Oravine.Game.Home.Profile.Statistics.UserStatsConst;

@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.MassComp;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.LiveOps;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.LiveOps.Inbox;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Tests.LiveOps;

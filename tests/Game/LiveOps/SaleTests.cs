@@ -7,7 +7,6 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Sales;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Tests.Base.Analytics.Catalogue;
 
 namespace Oravine.Game.Tests.LiveOps;

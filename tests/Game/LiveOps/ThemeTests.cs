@@ -10,7 +10,6 @@ using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Social.InvitePartner;
 using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Widgets.Remote;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.LiveOps;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Tests.Play;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters.PreLevel;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Play;
 

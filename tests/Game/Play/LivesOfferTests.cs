@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 using Oravine.Game.Teams.Service.Lives;
 

@@ -8,7 +8,6 @@ using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;

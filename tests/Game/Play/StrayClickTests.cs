@@ -3,7 +3,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Tests.Play;
 

@@ -1,4 +1,3 @@
-using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Cards;
 
 namespace Oravine.Game.Tests.Teams;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Input;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.LiveOps;
 using Oravine.Game.Teams.Screens.Chat;

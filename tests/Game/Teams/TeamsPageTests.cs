@@ -1,5 +1,4 @@
 using Oravine.Backend.Storage;
-using Oravine.Engine.Input;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Profile;
@@ -10,7 +9,6 @@ using Oravine.Game.Teams.Screens.Leaderboard;
 using Oravine.Game.Teams.Screens.Page;
 using Oravine.Game.Teams.Screens.Texts;
 using Oravine.Game.Teams.Service;
-using Oravine.Game.Teams.Service.Leaderboard;
 
 namespace Oravine.Game.Tests.Teams;
 

@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.World;

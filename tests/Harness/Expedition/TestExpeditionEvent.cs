@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Unclaimed;
 using Oravine.Game.Events.Expedition.Chapters;

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Oravine.Game.Events.Merge.Model;
-using Oravine.Game.Events.Merge.Rules;
 
 namespace Oravine.Harness.Merge;
 

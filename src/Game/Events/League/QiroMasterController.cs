@@ -5,7 +5,6 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.League.Backend;
 using Oravine.Game.Events.League.Commands;
 using Oravine.Game.Events.League.Notifications;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.LiveOps.Schedules;
 using Oravine.Game.Play.Levels.ContentBlocks;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Flights;
-using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Levels;

@@ -1,5 +1,4 @@
 using Oravine.Game.Economy.Store;
-using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Lobby.Notifications;
 
 namespace Oravine.Game.Home.Currency;

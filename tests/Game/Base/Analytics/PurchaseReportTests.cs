@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Analytics.Sinks.Outside;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Base.Analytics;
 

@@ -6,7 +6,6 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Home.Startup;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Tooltips;
 using Oravine.Game.LiveOps;
 using Oravine.Game.Play.Lives;

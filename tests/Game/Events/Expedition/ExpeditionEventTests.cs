@@ -1,16 +1,12 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition;
-using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Lobby;
 using Oravine.Game.Events.Expedition.Network;
-using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.Progress;
 using Oravine.Game.Events.Expedition.States;
 

@@ -4,7 +4,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Gestures;
 using Oravine.Game.Events.Expedition.Interactions;
-using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.States;

@@ -1,11 +1,7 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.Expedition;
-using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.Progress;
-using Oravine.Game.Events.Expedition.States;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Events.Expedition;

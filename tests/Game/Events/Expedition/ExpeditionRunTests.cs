@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Gestures;
-using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Interface.Screens;
 using Oravine.Harness.Expedition;

@@ -7,7 +7,6 @@ using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.Currencies;
-using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.World;

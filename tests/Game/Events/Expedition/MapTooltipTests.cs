@@ -8,7 +8,6 @@ using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Events.Expedition.World.Cameras;
-using Oravine.Game.Interface.Widgets.Tooltips;
 
 namespace Oravine.Game.Tests.Events.Expedition;
 

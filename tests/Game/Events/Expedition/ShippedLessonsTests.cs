@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.States;

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Lobby;

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.Merge.View;
-using Oravine.Game.Events.Merge.View.Items;
 using Oravine.Harness.Merge;
 
 namespace Oravine.Game.Tests.Events.Merge;

@@ -1,5 +1,4 @@
 using Oravine.Game.Events.Merge.Model;
-using Oravine.Game.Events.Merge.Rules;
 
 namespace Oravine.Game.Tests.Events.Merge;
 

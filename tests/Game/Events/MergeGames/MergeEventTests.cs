@@ -9,7 +9,6 @@ using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MergeGames.Guidance;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.LiveOps;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Tests.Events.MergeGames;

@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.MergeGames;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.LiveOps;

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Picking;
 using Oravine.Game.Events.MiniGames.Picking.Views;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Economy.Milestones;
 
 namespace Oravine.Game.Tests.Events.MiniGames;

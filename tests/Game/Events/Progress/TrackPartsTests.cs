@@ -1,8 +1,6 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Progress;
 using Oravine.Game.Events.Progress.Rewards;
 using Oravine.Game.Events.Progress.Track;

@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Events.MiniGames.Scripted.Data;
 using Oravine.Game.Events.MiniGames.Scripted.Releases;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.LiveOps;

@@ -11,8 +11,6 @@ using Oravine.Game.Events.MiniGames.Reports;
 using Oravine.Game.Events.MiniGames.Rewards;
 using Oravine.Game.Events.MiniGames.Scripted.Data;
 using Oravine.Game.Events.MiniGames.Scripted.Host;
-using Oravine.Game.Events.MiniGames.Scripted.Rewards;
-using Oravine.Game.Events.MiniGames.Scripted.Runtime;
 using Oravine.Game.Events.MiniGames.Scripted.Views;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Tests.Events.WeeklyPass;
 

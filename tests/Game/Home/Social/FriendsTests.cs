@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.Leaderboards;

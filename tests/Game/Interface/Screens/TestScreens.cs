@@ -1,4 +1,3 @@
-using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Screen = Oravine.Game.Interface.Screens.Screen;
 

@@ -9,7 +9,6 @@ using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Tutorials.Flow;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.Boosters.PreLevel.Buttons;
 using Oravine.Game.Play.Boosters.Tutorials;

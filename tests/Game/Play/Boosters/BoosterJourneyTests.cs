@@ -6,7 +6,6 @@ using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.FreeTime;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Tutorials;
 using Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;

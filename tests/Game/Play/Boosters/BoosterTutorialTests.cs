@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.GameItems;
 using Oravine.Game.Interface.Tutorials.Flow;
 using Oravine.Game.Play.Boosters;

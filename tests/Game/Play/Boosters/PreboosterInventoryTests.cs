@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;

@@ -4,7 +4,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.LiveOps.Fetching;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 

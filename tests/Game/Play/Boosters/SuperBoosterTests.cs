@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Play.GameLoop;

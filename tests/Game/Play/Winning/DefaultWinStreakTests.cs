@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.Boosters.PreLevel;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.WinStreak;
 using Oravine.Game.Play.WinStreak.Views;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Winning.Unlocks;
 using Oravine.Game.Teams.Screens;
 using Oravine.Game.Tests.Teams;

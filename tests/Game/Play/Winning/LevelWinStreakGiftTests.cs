@@ -1,5 +1,4 @@
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Rules;

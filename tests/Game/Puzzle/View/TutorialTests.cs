@@ -6,7 +6,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Tutorials;
 
 namespace Oravine.Game.Tests.Puzzle.View;

@@ -1,5 +1,3 @@
-using Oravine.Game.Economy.Store;
-
 namespace Oravine.Game.Economy.Store.Shelves;
 
 /// <summary>The running season pass as something to buy. Nobody answers while there is none.</summary>

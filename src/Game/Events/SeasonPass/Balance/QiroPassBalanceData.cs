@@ -3,7 +3,6 @@ using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.SeasonPass.Balance;
 

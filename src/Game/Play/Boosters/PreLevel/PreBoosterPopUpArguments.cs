@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd.Ladder;
 using Oravine.Game.Play.Levels;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Scenarios;
 
 namespace Oravine.Game.Interface.Tutorials.Steps;

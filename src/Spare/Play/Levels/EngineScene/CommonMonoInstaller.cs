@@ -1,4 +1,3 @@
-using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;

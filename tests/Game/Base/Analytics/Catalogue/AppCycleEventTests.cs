@@ -4,7 +4,6 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
-using Oravine.Game.Economy.Rewards.Views.Tooltips;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Home.Consent;
@@ -12,7 +11,6 @@ using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Widgets.Tooltips;
 using Oravine.Game.LiveOps.GenericPopup;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Tests.Base.Analytics.Catalogue;

@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
@@ -9,7 +8,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Tests.Base.Analytics.Catalogue;
 
 namespace Oravine.Game.Tests.Base.Configuration.States;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 
