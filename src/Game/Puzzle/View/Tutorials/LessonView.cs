@@ -147,7 +147,9 @@ internal sealed class LessonView : Component, ILateUpdate
                 new(0, MathF.Min(light.Top + Gap + foot + height / 2, top - height / 2 - 3 * Gap)),
             { } light => new(0, MathF.Max(light.Bottom - 2 * Gap - height / 2, bottom + height / 2 + foot + Gap)),
         };
-        (_sheet as TutorialBubble)?.PointAt(place);
+        // From the holder it would point at whoever stands in front; there the light alone shows what is meant.
+        var isBehindOthers = _lesson.Until == LessonEnd.PlayedOn && place?.Top < _targets.Find("Shooter")?.Center.Y;
+        (_sheet as TutorialBubble)?.PointAt(isBehindOthers ? null : place);
         if (place is { } lit)
             _hand.Offset = lit.Center;
     }
