@@ -42,6 +42,9 @@ public sealed class LevelWinStreakRewardAnimationController(Element itemContaine
         Stop();
         if (_streak.StreakRewardAnimationData is not { RewardsData: [_, ..] rewards } data)
             return;
+        // After a lesson that ended with the first shooter, it would lie over a board that is played.
+        if (_puzzle.CurrentLevelState is { TotalShootersTapped: > 0 })
+            return;
 
         var banner = Banner(data.Step, rewards.Count);
         var force = Options.Forces.Last(force => force.StreakStep <= Math.Max(1, data.Step));

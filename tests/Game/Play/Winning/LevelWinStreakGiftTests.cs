@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Puzzle.Model;
@@ -54,5 +55,15 @@ public sealed class LevelWinStreakGiftTests : IDisposable
         var start = Assert.Single(_game.Events("level_event"));
         Assert.Equal([1, 1, 0], ((string[])["Bomb", "Joker", "ExtraSkateboard"]).Select(kind => (int)start[$"{kind}_pre_booster_granted_from_streak"]!));
         Assert.Contains("3", Assert.Single(_game.Metrics("client_level_streak")));
+    }
+
+    [Fact]
+    public void Who_has_begun_to_play_is_not_held_up_by_their_arrival()
+    {
+        _game.EnterLevel();
+        Level.TotalShootersTapped = 1;
+        SignalBus.Get<StartLevelWinStreakAnimationSignal>().Invoke();
+        _game.Step();
+        Assert.False(_game.IsVisible("PreboosterBomb"));
     }
 }
