@@ -102,6 +102,20 @@ public sealed class PlayTests : ShownLevel
     }
 
     [Fact]
+    public void The_want_of_a_skateboard_is_told_until_one_is_free()
+    {
+        Start(new TestBoard("RR").Queue("R1 B1").Fillers());
+        State.TreadmillMachineCount.Value = State.MaxTreadmillMachines;
+        Tap(column: 0);
+        Game.Run(0.3);
+        Assert.Equal("No free skateboard", Game.Text("Hint"));
+
+        State.TreadmillMachineCount.Value--;
+        Game.Run(0.3);
+        Assert.False(Game.IsVisible("Hint"));
+    }
+
+    [Fact]
     public void A_tap_on_a_locked_shooter_says_so()
     {
         var board = new TestBoard("RR", "RR").Queue("G1 G1 G1 G1 G1 G1 G1");
