@@ -13,6 +13,9 @@ public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
     private const float SpringSpeed = 14;
     private const float WheelStep = 180;
 
+    // The layout's rounding is no way back: following it would look as if somebody had moved the content.
+    private const float LeastWay = 0.01f;
+
     private Vector2 _dragStart;
     private Vector2 _lastOffset;
     private Vector2 _glide;
@@ -191,7 +194,7 @@ public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
         }
 
         var back = Back(scrolled, step);
-        if (back == Vector2.Zero)
+        if (back.LengthSquared() < LeastWay * LeastWay)
         {
             Velocity *= MathF.Pow(CoastingKept, seconds);
         }

@@ -44,6 +44,20 @@ public sealed class LeaderboardPageTests
     }
 
     [Fact]
+    public void The_last_of_a_long_list_finds_the_own_row_there_once()
+    {
+        using var game = new TestGame { Level = 4 }.Start();
+        Display.Resize(448, 972);
+        Open(game);
+        game.Press("Country");
+        game.Run(1);
+        Assert.False(game.IsVisible("To the top") || game.IsVisible("To the bottom"));
+        game.Press("Own card");
+        game.Run(1);
+        Assert.False(game.IsVisible("Own card"));
+    }
+
+    [Fact]
     public void Teams_have_their_own_list_and_a_failure_of_it_spoils_no_other_tab()
     {
         using var game = new TestGame { Level = 32 }.Start();

@@ -45,11 +45,10 @@ public sealed class FloatingCard
     {
         if (_index < 0)
             return BottomEdge;
-        if (_list.RowAt(_index) is not { } row)
-            return _index * _list.RowLength < _list.Scroll ? TopEdge : BottomEdge;
 
-        // Once half of the row is hidden, the card takes its place.
-        var (seen, place, half) = (_list.WorldRect, row.WorldRect.Center.Y, row.WorldRect.Height / 2 - Overhang);
-        return place > seen.Top - half ? TopEdge : place < seen.Bottom + half ? BottomEdge : NoEdge;
+        // Once half of the row is hidden, the card takes its place. The list may have leapt there, and have no such row yet.
+        var half = _card.Size.Y / 2;
+        var place = _list.Margin + _index * (_list.RowLength + _list.Spacing) + half - _list.Scroll;
+        return place < half - Overhang ? TopEdge : place > _list.Rect.Height - half + Overhang ? BottomEdge : NoEdge;
     }
 }
