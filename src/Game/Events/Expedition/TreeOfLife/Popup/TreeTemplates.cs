@@ -16,7 +16,7 @@ internal static class TreeTemplates
     private static SceneObject Icon()
     {
         var icon = IconTile.Make("world/tree-of-life-3-full", new TreeOfLifeIconView());
-        icon.Name = "Tree icon";
+        (icon.Name, icon.Caption) = ("Tree icon", Text.Of("TREE_TITLE"));
         return icon;
     }
 
