@@ -53,7 +53,7 @@ internal static class BalloonRide
 
     [Template(TrackPage.Folder + "RideRules")]
     private static SceneObject BuildRules() => TrackRulesPage.Build(
-        "headers/balloon-ride", ("icons/game", "RIDE_RULE_1"), ("balloon-ride/basket-1", "RIDE_RULE_2"), ("balloon-ride/island-flag", "RIDE_RULE_3"));
+        "headers/balloon-ride", ("icons/game", "RIDE_RULE_1"), ("balloon-ride/basket-0", "RIDE_RULE_2"), ("balloon-ride/island-flag", "RIDE_RULE_3"));
 
     /// <summary>What a lost level puts at stake.</summary>
     [Template(TrackPage.Folder + "RideStake")]
