@@ -85,6 +85,19 @@ public sealed class MergeGameJourneyTests
         Assert.Equal(text, game.Text("Info line"));
     }
 
+    [Fact]
+    public void A_tap_on_the_line_below_the_board_costs_no_energy()
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Orchard);
+        visit.Start();
+        visit.Open();
+        var (line, energy) = (((Element)game.Find("Info line")!).WorldRect, visit.Data.CurrencyController.CurrencyAmount);
+        game.PressAt(new Vector2(line.Center.X, line.Bottom + 20) + Display.Size / 2);
+        game.Run(1);
+        Assert.Equal(energy, visit.Data.CurrencyController.CurrencyAmount);
+    }
+
     private static void TakeReward(TestGame game)
     {
         game.PressWhenReady("Reward map");

@@ -59,7 +59,7 @@ internal static class MergeGamePage
             Content =
             [
                 title, clock, buttons, ((Element)orders.Element).At(Side.Top, 0, -352), board, ((Element)infoLine.Owner).At(Side.Top, 0, -1812),
-                Place(banner, 0, 660), Place(secondary, -390, OnBaseLine), offers, Place(producer, 0, 290), Place(queue, 390, AboveTiles), Place(boost, 390, OnBaseLine), Place(tooltip, 180, 470),
+                Place(banner, 0, 660), Place(secondary, -390, OnBaseLine), offers, Place(producer, 0, 230), Place(queue, 390, AboveTiles), Place(boost, 390, OnBaseLine), Place(tooltip, 180, 470),
                 flyingKey.Owner,
             ],
         };

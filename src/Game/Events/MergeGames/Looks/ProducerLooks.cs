@@ -21,12 +21,13 @@ internal static class ProducerLooks
     public static MergeChainMainProducerControllerView Main(string art)
     {
         var picture = new Picture($"{art}-1", "Picture") { Inset = default, KeepShape = true };
-        var glow = new Picture("icons/hand", "Hint") { Size = new(130), Anchor = new(0.72f, 0.28f), Active = false };
+        var glow = new Picture("icons/hand", "Hint") { Size = new(130), Anchor = new(0.72f, 0.37f), Active = false };
         var body = new Slot("Body") { Inset = default, Content = [picture] };
-        var stand = new Slot("Stand") { Inset = new(0, 0, 0, 70), Content = [body] };
+        // The roof of a higher tier reaches the info line, where a tap or a lesson's light doesn't mean the producer.
+        var stand = new Slot("Stand") { Inset = new(0, 0, -120, 70), Content = [body] };
         var energy = new Pill("icons/energy", "0") { Name = "Energy", Anchor = Side.Bottom, Offset = new(0, 44), Size = new(230, 74) };
         MergeChainMainProducerControllerView? view = null;
-        var button = new Button("Main producer", () => view!.OnClick()) { Size = new(430, 500), PressedScale = 0.96f, Content = [stand, energy, glow, new MergeGameItemDropTarget()] };
+        var button = new Button("Main producer", () => view!.OnClick()) { Size = new(430, 380), PressedScale = 0.96f, Content = [stand, energy, glow, new MergeGameItemDropTarget()] };
         button.Add(new TutorialObject(MergeLessons.Producer, button));
 
         var refusal = button.Plays(_ => Still(body));
