@@ -85,6 +85,21 @@ public sealed class MergeGameJourneyTests
         Assert.Equal(text, game.Text("Info line"));
     }
 
+    [Theory]
+    [InlineData(MergeGameVisit.Orchard, "It needs some honey")]
+    [InlineData(MergeGameVisit.Workshop, "It needs some paint")]
+    public void A_producer_without_a_charge_says_what_it_needs(string name, string words)
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, name);
+        visit.Start();
+        visit.Open();
+        game.Press("Secondary producer");
+        game.Run(0.2);
+        Assert.Equal(words, game.Text("Need"));
+        Assert.Equal(1, ((Element)game.Find("Need")!).Alpha);
+    }
+
     [Fact]
     public void A_tap_on_the_line_below_the_board_costs_no_energy()
     {

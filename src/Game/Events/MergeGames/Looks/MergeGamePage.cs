@@ -30,7 +30,8 @@ internal static class MergeGamePage
         var orders = new OrdersRow(rewardMap);
         var itemPage = ItemPageLook.Create($"{theme.MainProducer}-1", theme.SecondaryProducer);
         var infoLine = InfoLineLook.Create();
-        var (producer, secondary, queue) = (ProducerLooks.Main(theme.MainProducer), ProducerLooks.Secondary(theme.SecondaryProducer), ProducerLooks.Queue());
+        var (producer, queue) = (ProducerLooks.Main(theme.MainProducer), ProducerLooks.Queue());
+        var secondary = ProducerLooks.Secondary(theme.SecondaryProducer, Text.Of($"{theme.Title}_NEED"));
         var (boost, banner, tooltip) = (BoostLooks.Button(ProducerLooks.TileSize), BoostLooks.Banner(), BoostLooks.Tooltip());
         var board = new Slot("Board place")
         {
@@ -59,7 +60,7 @@ internal static class MergeGamePage
             Content =
             [
                 title, clock, buttons, ((Element)orders.Element).At(Side.Top, 0, -352), board, ((Element)infoLine.Owner).At(Side.Top, 0, -1812),
-                Place(banner, 0, 660), Place(secondary, -390, OnBaseLine), offers, Place(producer, 0, 230), Place(queue, 390, AboveTiles), Place(boost, 390, OnBaseLine), Place(tooltip, 180, 470),
+                Place(banner, 0, 660), offers, Place(producer, 0, 230), Place(secondary, -390, OnBaseLine), Place(queue, 390, AboveTiles), Place(boost, 390, OnBaseLine), Place(tooltip, 180, 470),
                 flyingKey.Owner,
             ],
         };

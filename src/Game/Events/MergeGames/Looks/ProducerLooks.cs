@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Merge.View.Items;
 using Oravine.Game.Events.Merge.View.Looks;
@@ -43,7 +44,8 @@ internal static class ProducerLooks
         });
     }
 
-    public static SecondaryProducerControllerView Secondary(string art)
+    /// <param name="need">The words that say what charges it.</param>
+    public static SecondaryProducerControllerView Secondary(string art, Text need)
     {
         SecondaryProducerControllerView? view = null;
         var tile = new Tile(art, () => view!.OnSecondaryProducerTap()) { Name = "Secondary producer", Size = new(TileSize), Content = [new MergeGameItemDropTarget()] };
@@ -58,12 +60,19 @@ internal static class ProducerLooks
                 icon.ScaleTo(1.1f, 0.5f).Loops(-1, LoopKind.Yoyo).Ease(Ease.InOutSine);
         });
         Scenario Jump(float by) => tile.Plays(_ => Still(icon).PunchScale(new(by), 0.3f, 3));
-        var refusal = tile.Plays(_ => Still(icon));
-        refusal.Add(_ => icon.PunchScale(new(0.14f, -0.08f, 0), 0.3f, 4));
+        Tween Shake() => Still(icon).PunchScale(new(0.14f, -0.08f, 0), 0.3f, 4);
+        var refusal = tile.Plays(_ => Shake());
+        var notice = new LocalizedText(need, "Need") { Size = new(420, 100), Style = Lettering.Edged(40), Active = false, Tappable = false };
+        tile.Add(notice);
+        var asleep = tile.Plays(_ =>
+        {
+            Shake();
+            return MergeBoardLook.Rise(notice);
+        });
         return view = tile.With(new SecondaryProducerControllerView
         {
             ActivationScenario = Jump(0.3f), ItemArrivedScenario = Jump(0.15f), DeactivationScenario = Jump(-0.15f),
-            ActivatedTapScenario = Jump(0.15f), FirstActivatedTapScenario = Jump(0.25f), DeactivatedTapScenario = refusal,
+            ActivatedTapScenario = Jump(0.15f), FirstActivatedTapScenario = Jump(0.25f), DeactivatedTapScenario = asleep,
             ActivatedIdleScenario = Rest(isActive: true, breathes: false), FirstActivatedIdleScenario = Rest(isActive: true, breathes: true),
             DeactivatedIdleScenario = Rest(isActive: false, breathes: false), BoardFullScenario = refusal, FeedBlockedScenario = refusal,
             ShowHintScenario = Pointing(tile, hand), HideHintScenario = tile.Plays(_ => Hide(hand)),

@@ -180,7 +180,8 @@ public static class MergeBoardLook
         });
     }
 
-    private static Tween Rise(LocalizedText text)
+    /// <summary>A few words rise from what they are about, and are gone.</summary>
+    internal static Tween Rise(LocalizedText text)
     {
         Tweens.Kill(text);
         // Above the outer columns it would hang over the edge of the display.
