@@ -138,6 +138,15 @@ public sealed class IslandJourneyTests
     }
 
     [Fact]
+    public void Nothing_that_stands_further_up_lies_over_the_sign_of_what_can_be_built()
+    {
+        using var game = new TestGame().WithIsland(tokens: 5, ("golden-tree", 5)).Start();
+        game.GoToIsland();
+        var feet = game.Find("golden-tree")!.Parent!.Children.Select(place => ((Element)place).Offset.Y).ToList();
+        Assert.Equal(feet.OrderDescending(), feet);
+    }
+
+    [Fact]
     public void A_stages_reward_comes_once_although_the_game_is_killed_over_it()
     {
         using var game = new TestGame().WithIsland(tokens: 25, ("fountain", 25), ("golden-tree", 15)).Start();

@@ -69,7 +69,8 @@ internal sealed class IslandLook : Component, ILookReader
 
     public void Read(JObject values)
     {
-        foreach (var (name, place) in values["places"]?.ToObject<Dictionary<string, float[]>>() ?? [])
+        // What stands further down stands in front, and is met first by a tap.
+        foreach (var (name, place) in (values["places"]?.ToObject<Dictionary<string, float[]>>() ?? []).OrderBy(place => place.Value[1]))
         {
             var button = new PlainButton { Name = name, Size = new(260, 300), Interactable = false };
             var holder = new VanityIslandItemHolderView { ItemName = name, ItemButton = button, CameraCenterOffset = new Vector2(0, 90) - Below };
@@ -77,10 +78,6 @@ internal sealed class IslandLook : Component, ILookReader
             _ground.Add(OnMap(button, (_sea - new Vector2(GroundSize)) / 2 + Below + new Vector2(place[0], place[1]), new(0.5f, 0.1f)));
             _view.ItemHolders.Add(holder);
         }
-
-        // What stands further down stands in front.
-        foreach (var place in _ground.Children.OfType<Element>().OrderByDescending(place => place.Offset.Y).ToList())
-            _ground.Add(place);
     }
 
     public static (Pill Pill, VanityIslandTokenCurrencyView Counter) TokenPill(Action onAdd)
