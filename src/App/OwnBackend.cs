@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Oravine.Backend;
 using Oravine.Game.Base.Network.Environments;
 
@@ -12,6 +13,7 @@ internal sealed class OwnBackend : IDisposable
     private const string Variable = "ORAVINE_BACKEND";
     private const string LogTag = "Backend";
 
+    private readonly string _pass = RandomNumberGenerator.GetHexString(32);
     private readonly string? _named = Environment.GetEnvironmentVariable(Variable);
     private readonly Task<BackendServer?> _server;
     private string _problem = "";
@@ -28,7 +30,10 @@ internal sealed class OwnBackend : IDisposable
     {
         var server = await _server;
         if (server != null)
+        {
             BackendHost.Address = server.Address;
+            Internet.Current = new OwnLine(Internet.Current, server.Address, _pass);
+        }
         else if (Uri.TryCreate(_named, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
             BackendHost.Address = address;
         else if (_named == "none")
@@ -46,7 +51,7 @@ internal sealed class OwnBackend : IDisposable
     {
         try
         {
-            return await BackendServer.Start(BackendSetup.Options(dataRoot) with { OnError = line => Log.Error(line, LogTag) });
+            return await BackendServer.Start(BackendSetup.Options(dataRoot) with { Pass = _pass, OnError = line => Log.Error(line, LogTag) });
         }
         catch (StartException e)
         {

@@ -7,6 +7,12 @@ namespace Oravine.Backend;
 /// <param name="ContentFolder">Where the documents are that designers write for it.</param>
 public sealed record BackendOptions(string DataFolder, string ContentFolder)
 {
+    /// <summary>The header in which a caller gives <see cref="Pass"/>.</summary>
+    public const string PassHeader = "X-Pass";
+
+    /// <summary>A word without which nobody may call, for any user of the machine can connect. Null for a backend that all may use.</summary>
+    public string? Pass { get; init; }
+
     /// <summary>0 takes any free one.</summary>
     public int Port { get; init; }
 

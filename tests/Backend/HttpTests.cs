@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Net.WebSockets;
 using System.Text;
 using Oravine.Backend.Reports;
 
@@ -60,6 +61,20 @@ public sealed class HttpTests : BackendTest
 
         Assert.Equal(HttpStatusCode.OK, (await Stranger.Get("client-liveness-probe")).Status);
         Assert.Equal(HttpStatusCode.Forbidden, (await Stranger.Get("client-liveness-probe", (header, value))).Status);
+    }
+
+    [Fact]
+    public async Task A_backend_with_a_pass_hears_nobody_who_lacks_it()
+    {
+        var ann = await LogIn();
+        Options = Options with { Pass = "open" };
+        await Start();
+        ann = ann with { Address = Server.Address };
+        async Task<HttpStatusCode> Register(string pass) => (await Stranger.Post("api/v1/devices", "{}", (BackendOptions.PassHeader, pass))).Status;
+
+        Assert.Equal((HttpStatusCode.Forbidden, HttpStatusCode.OK), (await Register("shut"), await Register("open")));
+        await Assert.ThrowsAsync<WebSocketException>(() => ann.Connect());
+        Assert.Equal(HttpStatusCode.OK, (await Stranger.Get("client-liveness-probe")).Status);
     }
 
     [Theory]

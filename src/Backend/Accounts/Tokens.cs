@@ -20,9 +20,11 @@ internal sealed class Tokens : IService
     private const int KeyLength = 32;
 
     private readonly byte[] _key;
+    private readonly byte[]? _pass;
 
     public Tokens(BackendOptions options)
     {
+        _pass = options.Pass is { } pass ? Encoding.UTF8.GetBytes(pass) : null;
         var file = Path.Combine(options.DataFolder, "key");
         // Anybody could sign with an empty or shortened key.
         if (new FileInfo(file) is not { Exists: true, Length: KeyLength })
@@ -32,9 +34,17 @@ internal sealed class Tokens : IService
 
     public string Make(TokenKind kind, string id) => $"{Encode(Encoding.UTF8.GetBytes(id))}.{Encode(Sign(kind, id))}";
 
+    /// <summary>Refuses a request without the backend's pass, if it has one.</summary>
+    public void RequirePass(HttpRequest request)
+    {
+        if (_pass != null && !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes($"{request.Headers[BackendOptions.PassHeader]}"), _pass))
+            throw Refusal.Forbidden("This backend serves the game that has started it");
+    }
+
     /// <summary>The id in the token of the request; a request without a valid one is refused.</summary>
     public string Require(HttpRequest request, TokenKind kind)
     {
+        RequirePass(request);
         var header = request.Headers.Authorization.ToString();
         return header.StartsWith(Scheme, StringComparison.Ordinal) && Read(kind, header[Scheme.Length..]) is { } id
             ? id

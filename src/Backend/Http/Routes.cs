@@ -64,7 +64,10 @@ internal sealed class Routes(All<ICalls> features, Tokens tokens, Database datab
     private string Identify(HttpRequest request, Access access)
     {
         if (access == Access.Anybody)
+        {
+            tokens.RequirePass(request);
             return "";
+        }
 
         var id = tokens.Require(request, access == Access.Device ? TokenKind.Device : TokenKind.User);
         return request.RouteValues["userId"] is string owner && owner != id ? throw Refusal.Forbidden("This belongs to another player") : id;
