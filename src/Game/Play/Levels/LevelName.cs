@@ -14,16 +14,16 @@ public static class LevelName
     /// <summary>The player is past the last level, and has gone on in rounds.</summary>
     public static bool IsRound => ServiceLocator.Get<IContentBlockService>() is { IsAlreadyEnteredEGT: true };
 
-    public static Text Current
+    // New levels were released while the window was closed in a round, which is played to its end and counts for neither.
+    public static Text Current => ServiceLocator.Get<ILevelRecoveryModeStateProvider>() is { IsSnapshotFromExpiredEgt: true } ? Text.Of("LEAGUE_NAME") : Next;
+
+    /// <summary>What the next attempt plays, also while the board of the last one still stands.</summary>
+    public static Text Next
     {
         get
         {
             if (ServiceLocator.Get<GameStateManager>() is { GameState: GameState.DAILYQUEST })
                 return DayName.Of(ServiceLocator.Get<IDailyPuzzleController>()!.PlayedDay);
-
-            // New levels were released while the window was closed in a round, which is played to its end and counts for neither.
-            if (ServiceLocator.Get<ILevelRecoveryModeStateProvider>() is { IsSnapshotFromExpiredEgt: true })
-                return Text.Of("LEAGUE_NAME");
             return IsRound
                 ? LocalizationUtil.GetLocalizedQiroMasterLevelText(PlayerData.Round + 1)
                 : LocalizationUtil.GetLocalizedLevelText(PlayerData.Progress + 1);

@@ -50,7 +50,7 @@ public sealed class BonusLevelPopUp : PopupViewBase, IPopupDataInitializable<Bon
     public void Initialize(BonusLevelPopupData data)
     {
         _data = data;
-        _level.Text = LevelName.Current;
+        _level.Text = LevelName.Next;
         ShowVanityTokens();
         if (data.WillOpenGameState != GameState.DAILYQUEST)
             _bottomBanner.UpdatePreLevelBottomContainer().Forget();

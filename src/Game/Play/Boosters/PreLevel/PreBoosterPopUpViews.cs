@@ -32,7 +32,7 @@ public sealed class PreBoosterPlayView(BigButton button)
 public sealed class PreBoosterLevelView(Headline ribbon)
 {
     public void Activate(bool hasJoinedQiroMaster) =>
-        ribbon.Text = hasJoinedQiroMaster ? LocalizationUtil.GetLocalizedQiroMasterLevelText(PlayerData.Round + 1) : LevelName.Current;
+        ribbon.Text = hasJoinedQiroMaster ? LocalizationUtil.GetLocalizedQiroMasterLevelText(PlayerData.Round + 1) : LevelName.Next;
 }
 
 /// <summary>Shows the level win streak before the levels that count for it.</summary>
