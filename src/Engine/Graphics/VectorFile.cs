@@ -88,7 +88,7 @@ public static partial class VectorFile
     }
 
     private static bool IsPlainShape(XElement element) => Shapes.Contains(element.Name.LocalName) && element.Attributes().All(attribute =>
-        attribute.Name.LocalName == "href" ? attribute.Value.StartsWith('#') : !OutwardReference().IsMatch(attribute.Value));
+        attribute.Name.LocalName == "href" ? InnerName().IsMatch(attribute.Value) : !OutwardReference().IsMatch(attribute.Value));
 
     // What an element refers to is drawn within it, too.
     private static bool IsFlat(XElement element, int level, ILookup<string, XElement> byId, Dictionary<XElement, int> checkedLevels)
@@ -106,7 +106,11 @@ public static partial class VectorFile
     [GeneratedRegex(@"url\s*\(#([^)]+)", RegexOptions.IgnoreCase)]
     private static partial Regex InnerReference();
 
+    // With a blank or an escape, what is referred to would not be found here, but when it is drawn.
+    [GeneratedRegex(@"^#[\w.-]+\z")]
+    private static partial Regex InnerName();
+
     // A backslash could spell "url" in another way.
-    [GeneratedRegex(@"url\s*\((?!#)|\\", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"url\s*\((?!#[\w.-]+\))|\\", RegexOptions.IgnoreCase)]
     private static partial Regex OutwardReference();
 }

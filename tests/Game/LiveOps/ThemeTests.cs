@@ -117,6 +117,8 @@ public sealed partial class ThemeTests
     [InlineData("""<use href="http://127.0.0.1/other.svg#a"/>""")]
     [InlineData("""<rect width="5" height="5" style="fill: URL(other.svg#a)"/>""")]
     [InlineData("<style>@import 'other.css';</style>")]
+    [InlineData("""<use href="#a "/>""")]
+    [InlineData("""<rect width="5" height="5" mask="url(#a )"/>""")]
     [InlineData("<g>")]
     public void A_drawing_from_outside_may_name_nothing_beyond_itself(string inner) => Assert.Throws<InvalidDataException>(() =>
         VectorFile.Read(System.Text.Encoding.UTF8.GetBytes($"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">{inner}</svg>"""), "odd"));
