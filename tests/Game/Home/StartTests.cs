@@ -174,6 +174,7 @@ public sealed class StartTests : IDisposable
     [Theory]
     [InlineData("""{ "gameConfig": { "rewardedAdsV2": { "placementsConfigData": { "levelWon": null } } } }""", "\"rewardedAdsV2\" can't be used")]
     [InlineData("""{ "gameConfig": { "featureToggles": "null" } }""", "Failed to read property from game config: featureToggles")]
+    [InlineData("{}", "The cached document is damaged")]
     public void ACachedDocumentThatFailsIsDroppedWithoutTroublingThePlayer(string document, string error)
     {
         _game.Start();

@@ -23,7 +23,7 @@ public sealed class AdminParser(ILogger logger, ConfigurationService configurati
 
     public LevelDataModels? LevelDataModels { get; private set; }
 
-    /// <summary>Whether the last document had a section that can't be read.</summary>
+    /// <summary>Whether the last document had a section that can't be read, or none at all.</summary>
     public bool HasUnreadSections { get; private set; }
 
     /// <summary>None without a text. A text that is no JSON object is downloaded once more; fails when that is none either.</summary>
@@ -76,9 +76,9 @@ public sealed class AdminParser(ILogger logger, ConfigurationService configurati
     public GameConfig ExtractGameConfig(JToken configJsonToken)
     {
         var config = new GameConfig();
-        HasUnreadSections = false;
         if ((configJsonToken["gameConfig"] ?? new JObject()) is not JObject sections)
             throw new ConfigurationException("gameConfig", new InvalidDataException("it is not an object"));
+        HasUnreadSections = sections.Count == 0;
         if (sections.Count == 0)
             return config;
 
