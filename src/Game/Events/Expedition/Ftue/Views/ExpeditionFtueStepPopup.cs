@@ -37,6 +37,7 @@ public sealed class ExpeditionFtueStepPopup : PopupViewBase, ILookReader, ILateU
         (_targetId, _needsTapOnTarget) = ((string?)values["target"], (bool?)values["tapTarget"] == true);
         _bubble.Words.SetLocalization($"{values["text"]}", "");
         (_bubble.AsksForTap, _light.IsOpen, _explorer.Active) = (!_needsTapOnTarget, _needsTapOnTarget, _targetId == null);
+        _bubble.StandBy(null, leavesRoomForHand: false);
     }
 
     public void LateUpdate()
