@@ -28,7 +28,7 @@ public sealed class LeaderboardTeamCardView : Button
         int rank, string? teamName, int membersCount, int maxMembers, long score, Sprite? flag, Action? onSelected, bool isOwnTeam, int? friendCount)
     {
         _onSelected = onSelected;
-        _row.Show(rank, teamName ?? "", $"{score:N0}", isOwnTeam);
+        _row.Show(rank, teamName ?? "", Localisation.Number(score), isOwnTeam);
         _row.PlayerName.Inset = new(302, 236, 14, 66);
         _capacityText.Text = maxMembers < 1 ? Text.Of("LEADERBOARD_TEAM_MEMBERS", "Members {0}", membersCount) : Text.Of("LEADERBOARD_TEAM_CAPACITY", "Members {0}/{1}", membersCount, maxMembers);
         _capacityText.Color = isOwnTeam ? HighlightedTextColor : Palette.Lilac;

@@ -94,7 +94,7 @@ public sealed class QiroMasterLeaderBoardPlayerCardView : Button
         _controller.UpdateCredentials(player);
         _row.Medals = _egtTheme ? "league/medal" : "icons/medal";
         _row.Score.Icon.Art = _egtTheme ? "icons/crown" : "icons/star";
-        _row.Show(player.Rank, LeaderboardPlayerCardController.NameOf(player), $"{score}", _isOwn);
+        _row.Show(player.Rank, LeaderboardPlayerCardController.NameOf(player), Localisation.Number(score), _isOwn);
         if (_egtTheme && !_isOwn)
         {
             _row.Mould = player.Rank <= 3 ? _row.Mould : LeagueCard;
