@@ -28,6 +28,8 @@ public sealed class CurrencyOfferTests
         game.Run(0.5);
         Assert.Equal(59, visit.Data.CurrencyController.CurrencyAmount);
 
+        visit.Close();
+        visit.Open();
         Player.Coin = 300;
         game.PressWhenReady("Promotion icon");
         Buy(game, "flask");

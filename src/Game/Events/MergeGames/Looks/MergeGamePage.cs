@@ -53,7 +53,7 @@ internal static class MergeGamePage
         (info.Name, info.Anchor, info.Offset) = ("Game info", Side.Top, new(-470, -150));
         var close = new CloseButton(() => view!.OnCloseButtonClicked()) { Anchor = Side.Top, Offset = new(470, -150) };
         var buttons = new Slot("Buttons") { Inset = default, Content = [info, close] };
-        var offers = new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new IconContainerView(theme.Offers)] }] };
+        var offers = new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new PersistentIconContainerView(theme.Offers)] }] };
 
         var play = new PlayArea
         {

@@ -86,7 +86,7 @@ internal static class BingoPage
                 new CloseButton(() => view!.OnCloseButtonClicked()).At(Side.Top, 470, -96), header.At(Side.Top, 0, -318), tray, prizes.At(Side.Top, 436, -332), board,
                 ((Element)infoLine.Owner).At(Side.Top, 0, -2100), energy.At(Side.Bottom, 0, 64), ((Element)boost.Owner).At(Side.Bottom, 390, 36),
                 ((Element)banner.Owner).At(Side.Top, 0, -2037),
-                new Slot("Offers") { Scale = new(0.82f), Content = [new Row(0, "Promotions") { Content = [new IconContainerView(IconContainerType.MergeBingo)] }] }.At(Side.Bottom, -390, 104),
+                new Slot("Offers") { Scale = new(0.82f), Content = [new Row(0, "Promotions") { Content = [new PersistentIconContainerView(IconContainerType.MergeBingo)] }] }.At(Side.Bottom, -390, 104),
                 point, chooseCell.Strip.At(Side.Top, 0, -1234), boardFull.Strip.At(Side.Top, 0, -1234), outOfEnergy.Strip.At(Side.Top, 0, -1234), boosted.Strip.At(Side.Top, 0, -1234),
             ],
         };
