@@ -89,7 +89,7 @@ public static class Pointer
     /// <summary>The page or pop-up on which something lies.</summary>
     internal static SceneObject SheetOf(SceneObject place)
     {
-        while (place.Parent is Element parent && place.Get<Canvas>() is not { OverrideSorting: true })
+        while (place.Parent is Element parent && place.Get<Canvas>() is not { OverrideSorting: true, IsPiece: false })
             place = parent;
         return place;
     }

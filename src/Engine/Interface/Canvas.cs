@@ -19,6 +19,9 @@ public sealed class Canvas : Renderer
     /// <summary>Whether a canvas inside another one stands at its own place in the order, not among its neighbours.</summary>
     public bool OverrideSorting { get; set; }
 
+    /// <summary>Whether what it lifts is a mere piece of its page, and not a page or pop-up by itself.</summary>
+    public bool IsPiece { get; set; }
+
     /// <summary>Whether taps can hit what it draws.</summary>
     public bool CatchesTaps { get; set; } = true;
 

@@ -101,6 +101,21 @@ public sealed class MergeGameJourneyTests
     }
 
     [Fact]
+    public void An_item_that_beckons_is_collected_with_two_taps()
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Workshop);
+        game.Backend.Edit("merge-games", games => games["workshop"]!["board"]![9] = "#coins-1 . . upgrade . . #paint");
+        visit.Start();
+        visit.Open();
+        var spanner = visit.Find("upgrade")!;
+        game.Run(3);
+        game.PressAt(visit.PointOf(spanner.position.Position));
+        game.PressAt(visit.PointOf(spanner.position.Position));
+        Assert.True(spanner.isCollected);
+    }
+
+    [Fact]
     public void A_tap_on_the_line_below_the_board_costs_no_energy()
     {
         using var game = new TestGame();

@@ -27,7 +27,7 @@ public sealed class SortingOrderComponentView : InitializableComponentView<Sorti
             return;
         _lockedSources.Add(sourceId);
         var canvas = Owner.GetOrAdd<Canvas>();
-        canvas.OverrideSorting = true;
+        canvas.OverrideSorting = canvas.IsPiece = true;
         canvas.Layer = config.SortingLayer.LayerName ?? SortingLayers.Screens;
         canvas.Order = config.SortingOrder;
     }
