@@ -42,6 +42,7 @@ public sealed class InputComponentView : InitializableComponentView<InputCompone
     IPointerDown, IPointerUp, IPointerClick, IDrag, IEndDrag
 {
     private static readonly TimeSpan DoubleTap = TimeSpan.FromMilliseconds(300);
+    private static readonly TimeSpan LongFrame = TimeSpan.FromMilliseconds(50);
 
     private InputComponentViewData? _data;
     private PointerEvent? _dragEventData;
@@ -51,6 +52,9 @@ public sealed class InputComponentView : InitializableComponentView<InputCompone
     public string? EngineId => _data?.EngineId;
 
     public BoardElementPosition? Position => _data?.Position;
+
+    // Clicks are heard once in a frame, so on a machine that draws slowly the second one may have come much earlier.
+    private static TimeSpan Lateness => TimeSpan.FromSeconds(Stage.Clock.UnscaledDelta) is var frame && frame > LongFrame ? frame : TimeSpan.Zero;
 
     private bool IsDragRefused => _isDragBlocked || _data is not { IsDragDisabled: false, DragRecTransform: not null, Position: not null };
 
@@ -94,7 +98,7 @@ public sealed class InputComponentView : InitializableComponentView<InputCompone
 
         SignalBus.Get<MergeGameEngineSignals.Click>().Invoke(engineId, new ClickData(position, ClickSource.Player));
         var now = Stage.Clock.Steady;
-        if (now - _lastClickTime < DoubleTap)
+        if (now - _lastClickTime - Lateness < DoubleTap)
         {
             _lastClickTime = null;
             SignalBus.Get<MergeGameEngineSignals.DoubleClick>().Invoke(engineId, position);
