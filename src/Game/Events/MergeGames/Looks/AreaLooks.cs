@@ -32,9 +32,11 @@ internal static class AreaLooks
 
     public static LockView Lock()
     {
-        var place = new Slot("Area lock") { Size = new(190), CatchesTaps = false, Active = false };
-        var sign = new Picture("icons/lock", "Sign") { Inset = new(30), KeepShape = true };
-        place.Content = [new Plate(Moulds.Pill, "Plate") { Inset = new(12), Content = [sign] }];
+        var place = new Slot("Area lock") { Size = new(190), Active = false };
+        var sign = new Picture("icons/lock", "Sign") { Inset = new(18), KeepShape = true };
+        var need = MergeBoardLook.RisingWords(Text.Of("MERGE_AREA_NEED"));
+        var button = new Button("Lock", () => MergeBoardLook.Rise(need)) { Inset = new(12), Content = [new Plate(Moulds.Pill, "Plate") { Inset = default }, sign] };
+        place.Content = [button, need];
         var appear = place.Plays(_ => place.Active = true);
         appear.Add(_ => place.PopIn());
         var unlock = place.Plays(_ => place.Jump(0.2f, 0.35f));

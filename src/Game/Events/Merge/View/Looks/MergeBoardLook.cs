@@ -163,9 +163,7 @@ public static class MergeBoardLook
 
     private static ItemNotificationController CreateNotice(Slot cell)
     {
-        // It reaches over the neighbours, so it has a place of its own in the order while it shows.
-        var text = new LocalizedText(name: "Notice") { Size = new(420, 100), Style = Lettering.Edged(40) with { Wrap = true }, Active = false, Tappable = false };
-        text.Add(new Canvas { OverrideSorting = true, Order = 120, CatchesTaps = false });
+        var text = RisingWords();
         cell.Add(text);
         var rise = cell.Plays(_ => Rise(text));
         rise.Add(_ => text.Active = false);
@@ -179,6 +177,13 @@ public static class MergeBoardLook
             ],
         });
     }
+
+    /// <summary>The words for <see cref="Rise"/> on a board. They reach over the neighbours, so they have a place of their own in the order.</summary>
+    internal static LocalizedText RisingWords(Text words = default) => new(words, "Notice")
+    {
+        Size = new(420, 100), Style = Lettering.Edged(40) with { Wrap = true }, Active = false, Tappable = false,
+        Content = [new Canvas { OverrideSorting = true, Order = 120, CatchesTaps = false }],
+    };
 
     /// <summary>A few words rise from what they are about, and are gone.</summary>
     internal static Tween Rise(LocalizedText text)
