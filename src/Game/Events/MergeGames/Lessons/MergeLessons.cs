@@ -10,7 +10,6 @@ public static class MergeLessons
 {
     public const string Badge = "merge_badge";
     public const string Producer = "merge_producer";
-    public const string SecondaryProducer = "merge_secondary_producer";
     public const string Board = "merge_board";
     public const string Orders = "merge_orders";
     public const string RewardMap = "merge_reward_map";
@@ -45,15 +44,14 @@ public static class MergeLessons
     private static SceneObject Reveal3() => Build(MiniGameConst.BoardRevealGameFtueStep3, "MERGE_KEYS", Board, exercise: Merge);
 
     [Template(Folder + "Reveal4")]
-    private static SceneObject Reveal4() => Build(MiniGameConst.BoardRevealGameFtueStep4, "UPGRADE", Producer, isOnlyShown: true);
+    private static SceneObject Reveal4() => Build(MiniGameConst.BoardRevealGameFtueStep4, "UPGRADE", Board);
 
     [Template(Folder + "Reveal5")]
-    private static SceneObject Reveal5() => Build(MiniGameConst.BoardRevealGameFtueStep5, "FEED", SecondaryProducer, isOnlyShown: true);
+    private static SceneObject Reveal5() => Build(MiniGameConst.BoardRevealGameFtueStep5, "FEED", Board);
 
     private static void Merge(Subscriptions listeners, Action onDone) => listeners.On<MergeChainGameItemsMergedSignal>(onDone);
 
-    /// <param name="isOnlyShown">Whether a tap anywhere goes on, also where the target is a button.</param>
-    private static SceneObject Build(string step, string text, string? target, bool isOnlyShown = false, Action<Subscriptions, Action>? exercise = null) => TutorialCanvas.Build(
+    private static SceneObject Build(string step, string text, string? target, Action<Subscriptions, Action>? exercise = null) => TutorialCanvas.Build(
         $"Merge lesson {step}",
-        new CanvasStep(Text.Of($"MERGE_LESSON_{text}"), target) { Id = step, Description = step, IsOnlyShown = isOnlyShown, Exercise = exercise });
+        new CanvasStep(Text.Of($"MERGE_LESSON_{text}"), target) { Id = step, Description = step, Exercise = exercise });
 }

@@ -49,7 +49,6 @@ internal static class ProducerLooks
     {
         SecondaryProducerControllerView? view = null;
         var tile = new Tile(art, () => view!.OnSecondaryProducerTap()) { Name = "Secondary producer", Size = new(TileSize), Content = [new MergeGameItemDropTarget()] };
-        tile.Add(new TutorialObject(MergeLessons.SecondaryProducer, tile));
         var (icon, hand) = (tile.Icon, new Picture("icons/hand", "Hint") { Size = new(110), Anchor = new(0.8f, 0.2f), Active = false });
         tile.Add(hand);
 
