@@ -73,9 +73,9 @@ public sealed class TimerViewWithEnd(ITextHolder text, TimeFormatterKind timeFor
     public bool DisplayFinishInTimer { get; init; } = true;
 
     /// <summary>Counts down on a pill how long an event still runs.</summary>
-    public static TimerView On(Pill pill)
+    public static TimerView On(Pill pill, ScenarioBase? onEnd = null)
     {
-        var timer = new TimerViewWithEnd(pill.Label, TimeFormatterKind.LegacyDurationFormatter);
+        var timer = new TimerViewWithEnd(pill.Label, TimeFormatterKind.LegacyDurationFormatter) { ScenarioToPlayOnEnd = onEnd };
         pill.Add(timer);
         return timer;
     }

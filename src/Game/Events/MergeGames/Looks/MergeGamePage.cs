@@ -3,7 +3,6 @@ using Oravine.Game.Events.Merge.View.Looks;
 using Oravine.Game.Events.MergeGames.Lessons;
 using Oravine.Game.Events.MergeGames.Views;
 using Oravine.Game.Interface.Tutorials.Targets;
-using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Events.MergeGames.Looks;
@@ -48,12 +47,12 @@ internal static class MergeGamePage
         title.Add(round);
         var clock = Pill.Timer();
         (clock.Anchor, clock.Offset) = (Side.Top, new(0, -262));
-        var timer = TimerViewWithEnd.On(clock);
         var info = SmallButton.WithIcon("icons/about", () => view!.OnInfoButtonClicked(), Tone.Blue);
         (info.Name, info.Anchor, info.Offset) = ("Game info", Side.Top, new(-470, -150));
         var close = new CloseButton(() => view!.OnCloseButtonClicked()) { Anchor = Side.Top, Offset = new(470, -150) };
         var buttons = new Slot("Buttons") { Inset = default, Content = [info, close] };
         var offers = new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new PersistentIconContainerView(theme.Offers)] }] };
+        var timer = MergePageParts.Countdown(clock, offers);
 
         var play = new PlayArea
         {

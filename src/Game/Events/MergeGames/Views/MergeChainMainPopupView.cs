@@ -113,7 +113,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
         InitializeParts(Game);
         Timer?.BindTimer(data.TimeLeft);
         _subscriptions
-            .On(SignalBus.Get<StopMergeChainBoardPresentationSignal>(), data.Id, StopBoardPresentation)
+            .On(SignalBus.Get<StopMergeChainBoardPresentationSignal>(), data.Id, OnBoardStopped)
             .On(SignalBus.Get<MergeEventCompletedFlowStartedSignal>(), data.Id, OnEventCompletedFlowStarted)
             .On(SignalBus.Get<MergeEventCompletedFlowEndedSignal>(), data.Id, OnEventCompletedFlowEnded);
         InitializeGuidanceView();
@@ -221,6 +221,13 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
 
         (_popupData, Game) = (data!, (MergeChainGameViewData)data!.BaseViewData!);
         return true;
+    }
+
+    /// <summary>The board takes no more moves, so none is pointed at.</summary>
+    private void OnBoardStopped()
+    {
+        DetachGuidanceView();
+        StopBoardPresentation();
     }
 
     private void StopBoardPresentation()

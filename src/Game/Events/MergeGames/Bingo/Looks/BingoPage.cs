@@ -6,7 +6,6 @@ using Oravine.Game.Events.MergeGames.Bingo.Views;
 using Oravine.Game.Events.MergeGames.Lessons;
 using Oravine.Game.Events.MergeGames.Looks;
 using Oravine.Game.Interface.Tutorials.Targets;
-using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Events.MergeGames.Bingo.Looks;
@@ -75,7 +74,8 @@ internal static class BingoPage
         hand.Offset = new(34, -62);
 
         var clock = Pill.Timer();
-        var timer = TimerViewWithEnd.On(clock);
+        var offers = new Slot("Offers") { Scale = new(0.82f), Content = [new Row(0, "Promotions") { Content = [new PersistentIconContainerView(IconContainerType.MergeBingo)] }] };
+        var timer = MergePageParts.Countdown(clock, offers);
         var info = SmallButton.WithIcon("icons/about", () => view!.OnGameplayInfoClicked(), Tone.Blue);
         info.Name = "Game info";
         var play = new PlayArea
@@ -86,7 +86,7 @@ internal static class BingoPage
                 new CloseButton(() => view!.OnCloseButtonClicked()).At(Side.Top, 470, -96), header.At(Side.Top, 0, -318), tray, prizes.At(Side.Top, 436, -332), board,
                 ((Element)infoLine.Owner).At(Side.Top, 0, -2100), energy.At(Side.Bottom, 0, 64), ((Element)boost.Owner).At(Side.Bottom, 390, 36),
                 ((Element)banner.Owner).At(Side.Top, 0, -2037),
-                new Slot("Offers") { Scale = new(0.82f), Content = [new Row(0, "Promotions") { Content = [new PersistentIconContainerView(IconContainerType.MergeBingo)] }] }.At(Side.Bottom, -390, 104),
+                offers.At(Side.Bottom, -390, 104),
                 point, chooseCell.Strip.At(Side.Top, 0, -1234), boardFull.Strip.At(Side.Top, 0, -1234), outOfEnergy.Strip.At(Side.Top, 0, -1234), boosted.Strip.At(Side.Top, 0, -1234),
             ],
         };
