@@ -23,6 +23,9 @@ public sealed class PickingGameTutorialViewHandler(PickingGameBoardTileComponent
     {
         realTile.BreakTile();
         tutorialTile.BreakTile();
+
+        // The item itself lies open under its copy, and leaves for the box.
+        tutorialItem.Active = !firstTutorialTile.IsTileBroken || !secondTutorialTile.IsTileBroken;
     }
 
     private static void Place(SceneObject copy, SceneObject original, SceneObject item) =>
