@@ -13,7 +13,7 @@ internal static class CrocTutorialCanvases
     private static SceneObject BuildFirst() => TutorialCanvas.Build("Badge lesson", Step(TutorialIdMap.StreakQuestFtueStep1, 1, BadgeTarget));
 
     [Template(TournamentLayout.Folder + "PathLesson2")]
-    private static SceneObject BuildSecond() => TutorialCanvas.Build("Joining lesson", Step(TutorialIdMap.StreakQuestFtueStep2, 2, JoinTarget));
+    private static SceneObject BuildSecond() => TutorialCanvas.Build("Joining lesson", Step(TutorialIdMap.StreakQuestFtueStep2, 2, JoinTarget) with { StandsBelow = true });
 
     [Template(TournamentLayout.Folder + "PathLesson3")]
     private static SceneObject BuildThird() => TutorialCanvas.Build(
