@@ -32,6 +32,10 @@ public sealed class QiroPassLiveOpConst : LiveOpConst
     public const string Partial = "partial";
     public const string Full = "full";
     public const string BadgeIn = "badge_in";
+
+    /// <summary>Written otherwise than by the other events.</summary>
+    public new const string BadgeClicked = "badge_clicked";
+
     public const string TooltipOpened = "tooltip_opened";
     public const string Lobby = "lobby";
 

@@ -457,6 +457,7 @@ public sealed class PassJourneyTests : IDisposable
         Assert.Equal("10 partial 5 season-pass", $"{activated["first_mission_target"]} {activated["vault_collect"]} {activated["multiplier_coeff"]} {activated["name"]}");
         Assert.Equal(
             "{\n  \"vault_indexes\": '2',\n  \"vaultRewardIntervalPoints\": '20',\n  \"vaultCoinsEachInterval\": '50',\n  \"vaultMaxCoins\": '120'\n}", $"{activated["vault_configuration"]}");
+        Assert.Equal("badge_clicked", _game.Events("special_event_popup_displayed").Last(shown => $"{shown["page_name"]}" == "main_popup")["source"]);
         var click = _game.Events("special_event_popup_clicked").Last();
         Assert.Equal("main_popup activate_click 2 2 15 5", string.Join(' ', new[]
             { "page_name", "clicked_button", "current_mission_index", "collectable_rewards", "points_balance_total", "points_balance" }.Select(name => click[name])));

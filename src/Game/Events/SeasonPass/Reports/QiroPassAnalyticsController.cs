@@ -84,7 +84,7 @@ public sealed class QiroPassAnalyticsController : IDisposable
                 SignalBus.Get<QiroPassBadgeSignal>().Invoke(new(BadgeIn, Describe(), UnclaimedRewardsCount));
                 return;
             case QiroPassAnalyticsType.BadgeClicked:
-                SignalBus.Get<QiroPassBadgeSignal>().Invoke(new("badge_clicked", Describe(), UnclaimedRewardsCount));
+                SignalBus.Get<QiroPassBadgeSignal>().Invoke(new(QiroPassLiveOpConst.BadgeClicked, Describe(), UnclaimedRewardsCount));
                 return;
         }
 

@@ -130,7 +130,7 @@ public sealed class QiroPassAnalyticsService(
     private void OnBadge(QiroPassAnalyticsIconData badge)
     {
         var (action, common, unclaimed) = badge;
-        if (common.Data is not { } data || action is not (QiroPassLiveOpConst.BadgeIn or "badge_clicked"))
+        if (common.Data is not { } data || action is not (QiroPassLiveOpConst.BadgeIn or QiroPassLiveOpConst.BadgeClicked))
             return;
 
         var report = CreatePassEvent(action, data);

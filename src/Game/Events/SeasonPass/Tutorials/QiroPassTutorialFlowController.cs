@@ -7,8 +7,6 @@ namespace Oravine.Game.Events.SeasonPass.Tutorials;
 /// <summary>Shows the tutorial of the season pass over its pop-up, and reports its three steps.</summary>
 public sealed class QiroPassTutorialFlowController(TutorialFlowController<QiroPassTutorialFlowService> flow, QiroPassTutorialFlowService flowService) : IListener
 {
-    private const string BadgeClicked = "badge_clicked";
-
     private static readonly string[] StepNames = ["pass_ftue_free_reward", "pass_ftue_mission_bar", "pass_ftue_paid_path"];
 
     private QiroPassFtueData? _ftueData;
@@ -60,7 +58,7 @@ public sealed class QiroPassTutorialFlowController(TutorialFlowController<QiroPa
                 Raise<QiroPassFtueStepImpressionSignal>(3);
                 break;
             case TutorialIdMap.QiroPassFtueStep1:
-                ReportClick(1, _ftueData.Source == BadgeClicked ? BadgeClicked : "pop_up_continue");
+                ReportClick(1, _ftueData.Source == QiroPassLiveOpConst.BadgeClicked ? QiroPassLiveOpConst.BadgeClicked : "pop_up_continue");
                 break;
             case TutorialIdMap.QiroPassFtueStep2:
                 ReportClick(2, "claim");

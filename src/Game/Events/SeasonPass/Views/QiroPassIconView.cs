@@ -6,7 +6,6 @@ using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Views.Bars;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
-using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.SeasonPass.Views;
@@ -83,7 +82,7 @@ public sealed class QiroPassIconView : IconView, IQiroPassIconView
 
     public override void OnClickOnline()
     {
-        SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(_iconData!.Id, LiveOpConst.BadgeClicked);
+        SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(_iconData!.Id, QiroPassLiveOpConst.BadgeClicked);
         Report(QiroPassAnalyticsType.BadgeClicked);
         StoreData(visualisedRewards: true);
     }
