@@ -137,6 +137,19 @@ public sealed class TicketTests : IDisposable
         Assert.Equal([3, 4, 3], told);
     }
 
+    [Fact]
+    public void Tickets_that_are_held_back_count_only_once_they_are_granted()
+    {
+        BlueHeartsSystemData.Last5SecondsToRefill();
+        Assert.Equal((1, 5), (BlueHeartsSystemData.CurrentBlueLifeCount, BlueHeartsSystemData.GetTimeLeftForClaimBlueLife()));
+        BlueHeartsSystemData.AddToLifeQueue(9);
+        BlueHeartsSystemData.GetFromLifeQueue(2);
+        Assert.Equal((1, 7), (BlueHeartsSystemData.CurrentBlueLifeCount, BlueHeartsSystemData.Instance.model.blueHeartsQueue));
+        BlueHeartsSystemData.ClaimLifeQueue();
+        BlueHeartsSystemData.ClaimLifeCounts(7);
+        Assert.Equal((5, 0), (BlueHeartsSystemData.CurrentBlueLifeCount, BlueHeartsSystemData.Instance.model.blueHeartsQueue));
+    }
+
     private static void StartWaiting(int with)
     {
         BlueHeartsSystemData.CurrentBlueLifeCount = with;
