@@ -83,7 +83,7 @@ public sealed class ChapterStagesView : Component
 
     private static StageOrder OrderOf(int index, int count) => index == 0 ? StageOrder.First : index == count - 1 ? StageOrder.Last : StageOrder.Middle;
 
-    /// <summary>Switches on the marks that belong to this number of stages.</summary>
+    /// <summary>Finds the marks for this number of stages, and switches the others off.</summary>
     private IReadOnlyList<StageView> SetupActiveStageSet(int stagesTotal)
     {
         _activeStageSet = StageItemSets.FirstOrDefault(set => set.ChapterStageAmount == stagesTotal) ?? GetFallbackStageSet(stagesTotal);
