@@ -28,6 +28,9 @@ public sealed class LevelTimer(Func<float> secondsPerRevive, Action<float, float
 
     public void ResumeTimer() => _isStopped = false;
 
+    /// <summary>Leaves five seconds, for whoever wants to see the time run out.</summary>
+    public void CurrentSeconds5() => _currentSeconds = 5;
+
     public void LevelRestart(LevelEntranceDetails details) => _moreTime = 0;
 
     public void LevelInitialize(LevelEntranceDetails details)
