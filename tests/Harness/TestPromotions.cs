@@ -23,6 +23,7 @@ public static class TestPromotions
             var all = calendar["promotions"]!.AsObject();
             foreach (var other in all.Select(entry => entry.Key).Where(key => key != name && !key.StartsWith("booster-")).ToList())
                 all.Remove(other);
+            all[name]!.AsObject().Remove("fromLevel");
             var data = all[name]!["data"]!.AsObject();
             data["displayTriggers"] = new JsonArray();
             edit?.Invoke(data);
