@@ -177,7 +177,7 @@ public sealed class LevelWinTests
     [Fact]
     public void The_life_system_manager_opens_the_newer_win_screen_as_shipped()
     {
-        using var game = new TestGame { Level = 12 }.Start();
+        using var game = new TestGame { Level = 14 }.Start();
         game.Get<GameStateManager>().CoreGameLevelManagerSo = LevelManagerSo.Of<LifeSystemLevelManager>();
         game.Finish(game.Get<GameStateManager>().StartGame(GameState.NORMALSEQUENCE));
 

@@ -96,6 +96,7 @@ public sealed class InterstitialAdsTests : IDisposable
     public void One_comes_between_a_won_level_and_the_next()
     {
         Configure(frequency: 0);
+        BackToLobbyData.Config.returnToLobbyPeriod = 10;
         _game.Run(31);
         _game.WinLevel();
         _game.PressWhenReady("CONTINUE");

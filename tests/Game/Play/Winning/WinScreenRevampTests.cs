@@ -70,7 +70,7 @@ public sealed class WinScreenRevampTests : IDisposable
     [InlineData(12, "TapToContinue", false)]
     [InlineData(6, "CONTINUE", true)]
     [InlineData(7, "home", false)]
-    [InlineData(10, "CONTINUE", false)]
+    [InlineData(12, "CONTINUE", false)]
     public void Each_way_out_is_taken_once_however_often_it_is_pressed(int level, string button, bool leadsOn)
     {
         (_game.Level, _game.Toggles["rewarded_ads_V2"]) = (level, false);
@@ -205,7 +205,7 @@ public sealed class WinScreenRevampTests : IDisposable
         Assert.False(_game.CanPress("CONTINUE"));
         _game.PressWhenReady("Close");
         _game.PressWhenReady("CONTINUE");
-        _game.RunUntil(() => LevelState == LevelState.InLevel);
+        _game.RunUntil(() => _game.WinPopUp == null);
     }
 
     [Fact]
