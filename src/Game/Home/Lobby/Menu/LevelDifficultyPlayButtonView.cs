@@ -27,7 +27,7 @@ public sealed class LevelDifficultyPlayButtonView
 
     public void ShowTimeBaseLevel() => Show(Tone.Blue, emblem: null);
 
-    public void ShowBonusLevel() => Show(Tone.Yellow, "icons/gift");
+    public void ShowBonusLevel() => Show(Tone.Yellow, "icons/star");
 
     private void Show(LevelDifficulty difficulty, string? emblem = null) => Show(DifficultyLook.ToneOf(difficulty, Tone.Green), emblem);
 

@@ -118,7 +118,7 @@ public sealed class BonusLevelPopUp : PopupViewBase, IPopupDataInitializable<Bon
         root.GetBelow<Panel>()!.Headline!.Tone = Tone.Yellow;
         root.GetBelow<SceneryHeader>()!.Content =
         [
-            new Picture("icons/gift") { Anchor = Side.Bottom, Offset = new(0, 150), Size = new(330), Shadow = 14 },
+            new Picture("icons/star") { Anchor = Side.Bottom, Offset = new(0, 150), Size = new(330), Shadow = 14 },
             Marks.Sparkle(-220, 40, 80), Marks.Sparkle(215, 80, 60), Marks.Sparkle(250, -110, 70),
         ];
         return root;
