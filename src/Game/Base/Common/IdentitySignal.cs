@@ -1,85 +1,19 @@
+using System.Runtime.InteropServices;
+
 namespace Oravine.Game.Base.Common;
 
-/// <summary>An event of one of many like things; listeners hear only the thing whose key they name.</summary>
-public abstract class IdentitySignal<TKey> : BaseSignal
+/// <summary>What the signals with a key share, whatever their handlers take. No key (null) has no handlers, and none can be added to it.</summary>
+public abstract class KeyedSignal<TKey, THandler> : BaseSignal where TKey : notnull where THandler : Delegate
 {
-    private readonly KeyedHandlers<TKey, Action> _events = new();
-
-    public void Subscribe(TKey? key, Action handler) => _events.Add(key, handler);
-
-    public void Unsubscribe(TKey? key, Action handler) => _events.Remove(key, handler);
-
-    public void UnsubscribeAll() => _events.Clear();
-
-    public void Invoke(TKey? key)
-    {
-        _events[key]?.Invoke();
-        Invoke(HasBaseListeners ? [key] : null);
-    }
-
-    internal override void SwapListeners()
-    {
-        base.SwapListeners();
-        _events.Swap();
-    }
-
-    internal override void WakeListeners()
-    {
-        base.WakeListeners();
-        _events.Wake();
-    }
-}
-
-/// <summary>An event of one of many like things, with a value.</summary>
-public abstract class IdentitySignal<TKey, TPayload> : BaseSignal
-{
-    private readonly KeyedHandlers<TKey, Action<TPayload>> _events = new();
-
-    public void Subscribe(TKey? key, Action<TPayload> handler) => _events.Add(key, handler);
-
-    public void Unsubscribe(TKey? key, Action<TPayload> handler) => _events.Remove(key, handler);
-
-    public void UnsubscribeAll() => _events.Clear();
-
-    public void Invoke(TKey? key, TPayload payload)
-    {
-        _events[key]?.Invoke(payload);
-        Invoke(HasBaseListeners ? [key, payload] : null);
-    }
-
-    internal override void SwapListeners()
-    {
-        base.SwapListeners();
-        _events.Swap();
-    }
-
-    internal override void WakeListeners()
-    {
-        base.WakeListeners();
-        _events.Wake();
-    }
-}
-
-/// <summary>Handlers by key. No key (null) has no handlers, and none can be added to it.</summary>
-internal sealed class KeyedHandlers<TKey, THandler> where THandler : Delegate
-{
-#pragma warning disable CS8714 // Null keys are turned away below.
     private readonly Dictionary<TKey, Handlers<THandler>> _handlers = [];
-#pragma warning restore CS8714
 
-    public THandler? this[TKey? key] => key is null ? null : _handlers.GetValueOrDefault(key).Awake;
-
-    public void Add(TKey? key, THandler handler)
+    public void Subscribe(TKey? key, THandler handler)
     {
-        if (key is null)
-            return;
-
-        var handlers = _handlers.GetValueOrDefault(key);
-        handlers.Add(handler);
-        _handlers[key] = handlers;
+        if (key is not null)
+            CollectionsMarshal.GetValueRefOrAddDefault(_handlers, key, out _).Add(handler);
     }
 
-    public void Remove(TKey? key, THandler handler)
+    public void Unsubscribe(TKey? key, THandler handler)
     {
         if (key is null || !_handlers.TryGetValue(key, out var handlers))
             return;
@@ -91,21 +25,41 @@ internal sealed class KeyedHandlers<TKey, THandler> where THandler : Delegate
             _handlers[key] = handlers;
     }
 
-    public void Clear() => _handlers.Clear();
+    public void UnsubscribeAll() => _handlers.Clear();
 
-    public void Swap() => ForAll(static (ref handlers) => handlers.Swap());
-
-    public void Wake() => ForAll(static (ref handlers) => handlers.Wake());
-
-    private void ForAll(Change change)
+    internal override void SwapListeners()
     {
-        foreach (var (key, handlers) in _handlers.ToList())
-        {
-            var changed = handlers;
-            change(ref changed);
-            _handlers[key] = changed;
-        }
+        base.SwapListeners();
+        foreach (var key in _handlers.Keys)
+            CollectionsMarshal.GetValueRefOrNullRef(_handlers, key).Swap();
     }
 
-    private delegate void Change(ref Handlers<THandler> handlers);
+    internal override void WakeListeners()
+    {
+        base.WakeListeners();
+        foreach (var key in _handlers.Keys)
+            CollectionsMarshal.GetValueRefOrNullRef(_handlers, key).Wake();
+    }
+
+    private protected THandler? HandlersOf(TKey? key) => key is null ? null : _handlers.GetValueOrDefault(key).Awake;
+}
+
+/// <summary>An event of one of many like things; listeners hear only the thing whose key they name.</summary>
+public abstract class IdentitySignal<TKey> : KeyedSignal<TKey, Action> where TKey : notnull
+{
+    public void Invoke(TKey? key)
+    {
+        HandlersOf(key)?.Invoke();
+        Invoke(HasBaseListeners ? [key] : null);
+    }
+}
+
+/// <summary>An event of one of many like things, with a value.</summary>
+public abstract class IdentitySignal<TKey, TPayload> : KeyedSignal<TKey, Action<TPayload>> where TKey : notnull
+{
+    public void Invoke(TKey? key, TPayload payload)
+    {
+        HandlersOf(key)?.Invoke(payload);
+        Invoke(HasBaseListeners ? [key, payload] : null);
+    }
 }

@@ -60,10 +60,10 @@ public sealed class Subscriptions : IDisposable
         PhaseSignal<T1, T2, T3> signal, Action<T1, T2, T3> handler, SignalCallbackPhase phase = SignalCallbackPhase.Default) =>
         Keep(Guard(handler), guarded => signal.Subscribe(guarded, phase), signal.Unsubscribe);
 
-    public Subscriptions On<TKey>(IdentitySignal<TKey> signal, TKey? key, Action handler) =>
+    public Subscriptions On<TKey>(IdentitySignal<TKey> signal, TKey? key, Action handler) where TKey : notnull =>
         Keep(Guard(handler), guarded => signal.Subscribe(key, guarded), guarded => signal.Unsubscribe(key, guarded));
 
-    public Subscriptions On<TKey, TPayload>(IdentitySignal<TKey, TPayload> signal, TKey? key, Action<TPayload> handler) =>
+    public Subscriptions On<TKey, TPayload>(IdentitySignal<TKey, TPayload> signal, TKey? key, Action<TPayload> handler) where TKey : notnull =>
         Keep(Guard(handler), guarded => signal.Subscribe(key, guarded), guarded => signal.Unsubscribe(key, guarded));
 
     /// <summary>Hears a plain event: <c>On(add => service.Changed += add, remove => service.Changed -= remove, Refresh)</c>.</summary>
