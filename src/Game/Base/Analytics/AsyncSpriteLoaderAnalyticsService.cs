@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;
@@ -7,19 +6,9 @@ using Oravine.Game.Interface.Widgets;
 namespace Oravine.Game.Base.Analytics;
 
 /// <summary>Counts how often a player had to look at the stand-in of a picture, and where.</summary>
-public sealed class AsyncSpriteLoaderAnalyticsService(IMetricsReporter metricsReporter, IAppCycleAnalyticsService analytics) : IService
+public sealed class AsyncSpriteLoaderAnalyticsService(IMetricsReporter metricsReporter, IAppCycleAnalyticsService analytics) : IListener
 {
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<AsyncSpriteLoaderImpressionSignal>().Subscribe(OnImpression);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<AsyncSpriteLoaderImpressionSignal>().Unsubscribe(OnImpression);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<AsyncSpriteLoaderImpressionSignal>(), OnImpression);
 
     private void OnImpression(AsyncSpriteLoaderImpressionPayload impression)
     {

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 
@@ -16,23 +15,13 @@ public interface IExpiredData
 /// device's, and a clock that was set forward would take what the player has paid for. The backend's may be wrong as well:
 /// when weeks have passed since the last time, nothing goes before the next day.
 /// </summary>
-public sealed class ExpiredDataService(ITimeProvider timeProvider, IOfflineService offline, IReadOnlyList<IExpiredData> expiredData) : IService
+public sealed class ExpiredDataService(ITimeProvider timeProvider, IOfflineService offline, IReadOnlyList<IExpiredData> expiredData) : IListener
 {
     private const string LastTimeKey = "expired_data_time";
     private const string LeapKey = "expired_data_leap";
     private const long Day = TimeSpan.MillisecondsPerDay;
 
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<AllEventsUpdatedSignal>().Subscribe(ClearExpiredData);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<AllEventsUpdatedSignal>().Unsubscribe(ClearExpiredData);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<AllEventsUpdatedSignal>(), ClearExpiredData);
 
     private void ClearExpiredData()
     {

@@ -66,6 +66,20 @@ public sealed class Subscriptions : IDisposable
     public Subscriptions On<TKey, TPayload>(IdentitySignal<TKey, TPayload> signal, TKey? key, Action<TPayload> handler) where TKey : notnull =>
         Keep(Guard(handler), guarded => signal.Subscribe(key, guarded), guarded => signal.Unsubscribe(key, guarded));
 
+    /// <summary>Hears the signal whatever its key.</summary>
+    public Subscriptions OnAny<TKey>(IdentitySignal<TKey> signal, Action<TKey> handler) where TKey : notnull
+    {
+        var guarded = Guard(handler);
+        return Keep<Action<ISignal, object?[]?>>((_, values) => guarded((TKey)values![0]!), signal.Subscribe, signal.Unsubscribe);
+    }
+
+    /// <inheritdoc cref="OnAny{TKey}"/>
+    public Subscriptions OnAny<TKey, TPayload>(IdentitySignal<TKey, TPayload> signal, Action<TKey, TPayload> handler) where TKey : notnull
+    {
+        var guarded = Guard(handler);
+        return Keep<Action<ISignal, object?[]?>>((_, values) => guarded((TKey)values![0]!, (TPayload)values[1]!), signal.Subscribe, signal.Unsubscribe);
+    }
+
     /// <summary>Hears a plain event: <c>On(add => service.Changed += add, remove => service.Changed -= remove, Refresh)</c>.</summary>
     public Subscriptions On(Action<Action> add, Action<Action> remove, Action handler) => Keep(Guard(handler), add, remove);
 

@@ -11,6 +11,7 @@ public sealed class ProfileCard : Button
 {
     private static readonly Mould Sheet = Moulds.Card with { Radius = 56 };
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly MouldPicture _picture = new();
     private readonly AvatarDisplayer _avatar;
     private readonly PlayerNameDisplayer _name;
@@ -36,17 +37,17 @@ public sealed class ProfileCard : Button
     protected override void OnActiveChanged()
     {
         base.OnActiveChanged();
-        SignalBus.Get<PlayerCosmeticsChangedSignal>().Unsubscribe(Refresh);
+        _subscriptions.Clear();
         if (!IsActive)
             return;
-        SignalBus.Get<PlayerCosmeticsChangedSignal>().Subscribe(Refresh);
+        _subscriptions.On(SignalBus.Get<PlayerCosmeticsChangedSignal>(), Refresh);
         Refresh();
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        SignalBus.Get<PlayerCosmeticsChangedSignal>().Unsubscribe(Refresh);
+        _subscriptions.Clear();
     }
 
     private static TextStyle LeftLine(float size) => Lettering.OneLine(size) with { Align = TextAlign.Left };

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Interface.Screens;
 
@@ -10,23 +9,13 @@ public interface ILegacyPopUpsProvider
 }
 
 /// <summary>Remembers which pop-ups are open.</summary>
-public sealed class LegacyPopUpsProvider : ILegacyPopUpsProvider, IService
+public sealed class LegacyPopUpsProvider : ILegacyPopUpsProvider, IListener
 {
     private readonly List<string> _openedPopUps = [];
 
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<LegacyPopUpActivatedSignal>().Subscribe(Remember);
-        SignalBus.Get<LegacyPopUpDeactivatedSignal>().Subscribe(Forget);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<LegacyPopUpActivatedSignal>().Unsubscribe(Remember);
-        SignalBus.Get<LegacyPopUpDeactivatedSignal>().Unsubscribe(Forget);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<LegacyPopUpActivatedSignal>(), Remember)
+        .On(SignalBus.Get<LegacyPopUpDeactivatedSignal>(), Forget);
 
     public Task CloseAllLegacyPopUps()
     {

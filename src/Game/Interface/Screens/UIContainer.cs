@@ -165,16 +165,14 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         MenuManager = new(_uiData.NavigationMenuItemModels, loader.LoadedScreensById);
         MenuManager.PageMoved += CurrencyVisualizerContainer.OnPageMove;
         ScreenManager = services.Create<ScreenManager>(MenuManager);
-        SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Subscribe(ToggleGeneralCanvasVisibility);
-        SignalBus.Get<UpdateSwipeMenuEnableStatusSignal>().Subscribe(OnUpdateSwipeMenuEnableStatus);
-        SignalBus.Get<ShowOfflineFloatingMessageSignal>().Subscribe(ShowOfflineFloatingMessage);
+        Subscriptions.Of(this)
+            .On(SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>(), ToggleGeneralCanvasVisibility)
+            .On(SignalBus.Get<UpdateSwipeMenuEnableStatusSignal>(), OnUpdateSwipeMenuEnableStatus)
+            .On(SignalBus.Get<ShowOfflineFloatingMessageSignal>(), ShowOfflineFloatingMessage);
     }
 
     protected override void OnDestroy()
     {
-        SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Unsubscribe(ToggleGeneralCanvasVisibility);
-        SignalBus.Get<UpdateSwipeMenuEnableStatusSignal>().Unsubscribe(OnUpdateSwipeMenuEnableStatus);
-        SignalBus.Get<ShowOfflineFloatingMessageSignal>().Unsubscribe(ShowOfflineFloatingMessage);
         MenuManager?.Dispose();
         if (Instance == this)
             Instance = null;

@@ -13,6 +13,7 @@ public sealed class DeniedTapHint : Plate
     private const float SecondsSeen = 1.3f;
 
     private readonly Label _label = new() { Inset = new(24, 24, 4, 6), Style = Lettering.Heavy(42) with { Wrap = true } };
+    private readonly Subscriptions _subscriptions = new();
     private TutorialTargets _targets = null!;
     private MachineClickDeniedReason _reason;
 
@@ -40,27 +41,15 @@ public sealed class DeniedTapHint : Plate
     protected override void OnActiveChanged()
     {
         base.OnActiveChanged();
+        _subscriptions.Clear();
         if (IsActive)
-        {
-            SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
-            SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Subscribe(OnShooterWent);
-        }
-        else
-        {
-            Unsubscribe();
-        }
+            _subscriptions.On(SignalBus.Get<VedevIvuveMachineClickDeniedSignal>(), OnClickDenied).On<VedevIvuveMachineBeforePlaceOnTreadmillSignal>(Leave);
     }
 
     protected override void OnDestroyed()
     {
-        Unsubscribe();
+        _subscriptions.Clear();
         base.OnDestroyed();
-    }
-
-    private void Unsubscribe()
-    {
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
-        SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Unsubscribe(OnShooterWent);
     }
 
     private Text? Explain(int machineId, MachineClickDeniedReason reason) => reason switch
@@ -90,8 +79,6 @@ public sealed class DeniedTapHint : Plate
         this.PopIn();
         this.FadeTo(0, 0.3f).Delay(SecondsSeen);
     }
-
-    private void OnShooterWent(VedevIvuveMachineClickedSignal.Source source, int machineId) => Leave();
 
     private void OnRidersChanged(int riders)
     {

@@ -11,6 +11,7 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
 {
     private const float Hidden = -Height - 20;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly VedevIvuvePlayScreen _playScreen;
     private readonly IReadOnlyList<Element> _aroundBoard;
     private readonly Picture _icon = new("icons/claw") { Size = new(150), Dock = Side.Left };
@@ -28,35 +29,22 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
     protected override void OnActiveChanged()
     {
         base.OnActiveChanged();
-        if (IsActive)
-        {
-            SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Subscribe(OnDisableBoosterUi);
-            SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnShooterPickerStarted);
-            SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Subscribe(OnShooterPickerEnded);
-            SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
-            SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Subscribe(OnSelectableMachines);
-            SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Subscribe(Hide);
-        }
-        else
-        {
-            Unsubscribe();
-        }
+        _subscriptions.Clear();
+        if (!IsActive)
+            return;
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveDisableBoosterUISignal>(), OnDisableBoosterUi)
+            .On(SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>(), OnShooterPickerStarted)
+            .On(SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>(), OnShooterPickerEnded)
+            .On(SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>(), OnPropellerStarted)
+            .On(SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>(), OnSelectableMachines)
+            .On(SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>(), Hide);
     }
 
     protected override void OnDestroyed()
     {
-        Unsubscribe();
+        _subscriptions.Clear();
         base.OnDestroyed();
-    }
-
-    private void Unsubscribe()
-    {
-        SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Unsubscribe(OnDisableBoosterUi);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(OnShooterPickerStarted);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Unsubscribe(OnShooterPickerEnded);
-        SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Unsubscribe(OnPropellerStarted);
-        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Unsubscribe(OnSelectableMachines);
-        SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Unsubscribe(Hide);
     }
 
     private void OnDisableBoosterUi(bool isDisabled)

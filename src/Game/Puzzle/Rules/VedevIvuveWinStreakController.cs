@@ -24,7 +24,7 @@ public sealed class VedevIvuveWinStreakController(
     ILogger logger,
     IGameStateManager? gameState = null,
     IReadOnlyLevelWinStreak? winStreak = null,
-    IPreBoosterProviderContainer? preBoosters = null) : IVedevIvuveWinStreakController, IVedevIvuveService, IService
+    IPreBoosterProviderContainer? preBoosters = null) : IVedevIvuveWinStreakController, IVedevIvuveService, IListener
 {
     private GumbrookGameSettingsConfig? _gameSettings;
 
@@ -33,17 +33,7 @@ public sealed class VedevIvuveWinStreakController(
     public IReadOnlyDictionary<string, object?>? GetWinStreakConfig(PreBoosterKind kind) =>
         _gameSettings?.BubbleStreak?.GetValueOrDefault(kind)?.Metadata;
 
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Subscribe(OnConfigurationApplied);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Unsubscribe(OnConfigurationApplied);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), OnConfigurationApplied);
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state) =>
         StreakRewardAnimationData = winStreak?.GetFeatureUnlockedState() == true && gameState?.GameState == GameState.NORMALSEQUENCE

@@ -18,11 +18,10 @@ public sealed class LoaderImpressionTests : IDisposable
     {
         var (seen, hidden) = (new Slot("Seen"), new Slot("Hidden") { Active = false });
         Stage.Add(new Slot("Album") { Content = [new PlainScreen("Album"), new Slot("List") { Content = [seen, hidden] }] });
-        var service = new AsyncSpriteLoaderAnalyticsService(_metrics, Silent.Of<IAppCycleAnalyticsService>());
-        service.InitializeAsync();
+        using var signals = new Subscriptions();
+        new AsyncSpriteLoaderAnalyticsService(_metrics, Silent.Of<IAppCycleAnalyticsService>()).Listen(signals);
         foreach (var place in new[] { seen, hidden })
             SignalBus.Get<AsyncSpriteLoaderImpressionSignal>().Invoke(new(place, "card"));
-        service.DeinitializeAsync();
 
         Assert.Equal(["client_loader_impression source=card action=Album"], _metrics.Sent);
     }

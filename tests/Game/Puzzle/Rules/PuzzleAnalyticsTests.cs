@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.InHouse;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
@@ -12,7 +13,7 @@ public sealed class PuzzleAnalyticsTests : IDisposable, IAnalyticsWrapperSender
     private readonly ConfigDefaultsService _toggles = new();
     private readonly Container _root = new();
     private readonly LevelRun _run;
-    private readonly VedevIvuveAnalyticsService _analytics;
+    private readonly Subscriptions _signals = new();
     private readonly List<string> _sent = [];
 
     public PuzzleAnalyticsTests()
@@ -22,13 +23,12 @@ public sealed class PuzzleAnalyticsTests : IDisposable, IAnalyticsWrapperSender
         _run.Container.Instance<IAnalyticsEventDecorator>(new EmptyAnalyticsDecorator());
         _root.Instance<IAnalyticsFlushImmediate>(new AnalyticsFlushImmediate(_toggles));
         _root.Start();
-        _analytics = _run.Container.Create<VedevIvuveAnalyticsService>();
-        _analytics.InitializeAsync();
+        _run.Container.Create<VedevIvuveAnalyticsService>().Listen(_signals);
     }
 
     public void Dispose()
     {
-        _analytics.DeinitializeAsync();
+        _signals.Dispose();
         _root.Dispose();
         _run.Dispose();
     }

@@ -34,7 +34,8 @@ public sealed class WinStreakTests
     public void Keeps_the_settings_of_the_last_configuration()
     {
         var streak = new VedevIvuveWinStreakController(_logger);
-        streak.InitializeAsync();
+        using var signals = new Subscriptions();
+        streak.Listen(signals);
         Assert.Null(streak.GetWinStreakConfig(PreBoosterKind.Joker));
 
         Apply(new() { BubbleStreak = new() { [PreBoosterKind.Joker] = new() { Metadata = new() { ["JokerCapacity"] = 30 } } } });
@@ -45,7 +46,6 @@ public sealed class WinStreakTests
         Apply(new());
         Assert.Null(streak.GetWinStreakConfig(PreBoosterKind.Joker));
         Assert.Equal(["BubbleStreak is null during config retrieval"], _logger.Lines);
-        streak.DeinitializeAsync();
 
         static void Apply(GumbrookGameSettingsConfig settings) =>
             SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(new GameConfig { GumbrookGameSettings = settings });

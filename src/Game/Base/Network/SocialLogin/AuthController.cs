@@ -1,27 +1,14 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Network.SocialLogin;
 
 /// <summary>Does what the sign-in buttons of all features ask for, and tells them how it ended.</summary>
-public sealed class AuthController(IAuthService authService, IAuthHelpers helpers) : IService
+public sealed class AuthController(IAuthService authService, IAuthHelpers helpers) : IListener
 {
     /// <summary>The source of those buttons that stand in the settings.</summary>
     public const string SettingsSource = "settings";
 
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<AuthButtonLoginSignal>().Subscribe(OnLogin);
-        SignalBus.Get<AuthButtonLogoutSignal>().Subscribe(OnLogout);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<AuthButtonLoginSignal>().Unsubscribe(OnLogin);
-        SignalBus.Get<AuthButtonLogoutSignal>().Unsubscribe(OnLogout);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<AuthButtonLoginSignal>(), OnLogin).On(SignalBus.Get<AuthButtonLogoutSignal>(), OnLogout);
 
     private void OnLogin(AuthProviders provider, string source)
     {

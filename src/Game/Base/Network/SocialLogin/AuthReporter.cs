@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Network.SocialLogin;
 
@@ -8,21 +7,9 @@ namespace Oravine.Game.Base.Network.SocialLogin;
 public sealed class AuthReporter(
     IMetricsReporter metrics,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IService
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<AuthLoginActionSignal>().Subscribe(OnLogin);
-        SignalBus.Get<AuthLogoutActionSignal>().Subscribe(Measure);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<AuthLoginActionSignal>().Unsubscribe(OnLogin);
-        SignalBus.Get<AuthLogoutActionSignal>().Unsubscribe(Measure);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<AuthLoginActionSignal>(), OnLogin).On(SignalBus.Get<AuthLogoutActionSignal>(), Measure);
 
     private void OnLogin(AuthReportArgs done)
     {

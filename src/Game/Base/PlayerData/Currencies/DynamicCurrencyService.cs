@@ -6,7 +6,7 @@ namespace Oravine.Game.Base.PlayerData.Currencies;
 
 public sealed class DynamicCurrencyService(
     DynamicCurrencyBalanceData balance, IActionSequencerService actionSequencer, ILogger logger, IGiftManager giftManager)
-    : IDynamicCurrencyService, IService
+    : IDynamicCurrencyService, IListener
 {
     private const string NameParameter = "currency_name";
 
@@ -16,19 +16,9 @@ public sealed class DynamicCurrencyService(
 
     public event Action<string>? CurrencyChanged;
 
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<DynamicCurrencyGiftSignal>().Subscribe(OnGift);
-        SignalBus.Get<DynamicCurrencyCollectedSignal>().Subscribe(OnCollected);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<DynamicCurrencyGiftSignal>().Unsubscribe(OnGift);
-        SignalBus.Get<DynamicCurrencyCollectedSignal>().Unsubscribe(OnCollected);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<DynamicCurrencyGiftSignal>(), OnGift)
+        .On(SignalBus.Get<DynamicCurrencyCollectedSignal>(), OnCollected);
 
     public void RegisterCurrenciesIgnoringGameAction(string currencyName) => _currenciesIgnoringGameAction.Add(currencyName);
 

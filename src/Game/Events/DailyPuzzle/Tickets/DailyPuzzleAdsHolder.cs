@@ -45,21 +45,11 @@ public sealed class DailyPuzzleAdsHolder : Row
 
         protected override void OnCreate()
         {
-            SignalBus.Get<OnAmountOfTicketChangedSignal>().Subscribe(holder.SetCoolDownButtonsState);
-            SignalBus.Get<ReturnToLobbyScreenSignal>().Subscribe(OnReturnToLobby);
-            SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Subscribe(OnConfigurationApplied);
+            Subscriptions.Of(this)
+                .On(SignalBus.Get<OnAmountOfTicketChangedSignal>(), holder.SetCoolDownButtonsState)
+                .On<ReturnToLobbyScreenSignal>(holder.Refresh)
+                .On<UpdateAdminOnlyRuntimeDataSignal>(holder.Refresh);
             holder.Refresh();
         }
-
-        protected override void OnDestroy()
-        {
-            SignalBus.Get<OnAmountOfTicketChangedSignal>().Unsubscribe(holder.SetCoolDownButtonsState);
-            SignalBus.Get<ReturnToLobbyScreenSignal>().Unsubscribe(OnReturnToLobby);
-            SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Unsubscribe(OnConfigurationApplied);
-        }
-
-        private void OnReturnToLobby(int page) => holder.Refresh();
-
-        private void OnConfigurationApplied(GameConfig? config) => holder.Refresh();
     }
 }

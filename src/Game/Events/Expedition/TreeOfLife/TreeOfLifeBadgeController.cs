@@ -50,7 +50,7 @@ public sealed class TreeOfLifeBadgeController(
 
     public void Initialize(string eventId, string? upgradeCurrencyName)
     {
-        Unsubscribe();
+        _subscriptions.Clear();
         (_eventId, _currencyName) = (eventId, upgradeCurrencyName);
         var handler = _handler = handlerFactory.Create(eventId);
         _iconData = new() { Id = eventId, Priority = TreeOfLifeConst.PriorityMin };
@@ -59,8 +59,8 @@ public sealed class TreeOfLifeBadgeController(
             .On(add => progressController.WateringCansGranted += add, remove => progressController.WateringCansGranted -= remove, OnWateringCansGranted)
             .On(SignalBus.Get<DynamicCurrencyCollectedSignal>(), OnDynamicCurrencyCollected)
             .On(SignalBus.Get<IconClickedSignal>(), OnIconClicked)
-            .On(SignalBus.Get<ExpeditionInteractionRewardsClaimedSignal>(), _ => OnInteractionRewardsClaimed());
-        SignalBus.Get<MiniGamePopupClosedSignal>().Subscribe(OnMiniGamePopupClosed);
+            .On(SignalBus.Get<ExpeditionInteractionRewardsClaimedSignal>(), _ => OnInteractionRewardsClaimed())
+            .OnAny(SignalBus.Get<MiniGamePopupClosedSignal>(), OnMiniGamePopupClosed);
         UpdateCapIndicator();
         ShowIcon(_iconData).Forget(TreeOfLifeConst.ErrorTag);
     }
@@ -73,19 +73,13 @@ public sealed class TreeOfLifeBadgeController(
             return;
         }
 
-        Unsubscribe();
+        _subscriptions.Clear();
         if (_wasAtCap)
             metaBadgeController.NotifyTreeOfLifeCapChanged(false);
         (_wasAtCap, _pendingPopupOpen) = (false, false);
         uiContainerService.DontBlockInputPriority(popupController);
         _pendingHideTask = iconService.HideIcon(eventId, ContainerType);
         (_eventId, _iconData, _handler) = ("", null, null);
-    }
-
-    private void Unsubscribe()
-    {
-        _subscriptions.Clear();
-        SignalBus.Get<MiniGamePopupClosedSignal>().Unsubscribe(OnMiniGamePopupClosed);
     }
 
     private async Task ShowIcon(TreeOfLifeIconData iconData)
@@ -140,9 +134,9 @@ public sealed class TreeOfLifeBadgeController(
             ShowGrowth(locksActivation: false);
     }
 
-    private void OnMiniGamePopupClosed(ISignal signal, object?[]? args)
+    private void OnMiniGamePopupClosed(string eventId, MiniGamePopupClosedPayload closed)
     {
-        if (args is [_, MiniGamePopupClosedPayload { PageName: CavePopupName }, ..] && IsIdle)
+        if (closed.PageName == CavePopupName && IsIdle)
             ShowGrowth(locksActivation: false);
     }
 

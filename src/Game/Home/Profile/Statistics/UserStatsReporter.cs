@@ -32,7 +32,6 @@ public sealed class UserStatsReporter(
     public Task DeinitializeAsync()
     {
         _subscriptions.Clear();
-        SignalBus.Get<TournamentPushReceivedSignal>().Unsubscribe(OnTournamentPush);
         _isSubscribed = false;
         return Task.CompletedTask;
     }
@@ -56,10 +55,8 @@ public sealed class UserStatsReporter(
             .On(SignalBus.Get<CardMilestoneFinishedSignal>(), (type, _) => CountIf(type == CompletionPopupType.AlbumCompleted, CollectionsCompleted))
             .On<ExpeditionEventCompletedSignal>(() => Count(GeneralCategory, ExpeditionsCompleted))
             .On<TeamLivesHelpedSignal>(() => Count(GeneralCategory, HelpsMade))
-            .On<EnterEGTSignal>(store.EnsureEgtDefaults);
-
-        // The pushes of all tournaments, whatever their ids.
-        SignalBus.Get<TournamentPushReceivedSignal>().Subscribe(OnTournamentPush);
+            .On<EnterEGTSignal>(store.EnsureEgtDefaults)
+            .OnAny(SignalBus.Get<TournamentPushReceivedSignal>(), OnTournamentPush);
     }
 
     private void OnLevelResult(IReadonlyLevelResultData result)
@@ -69,9 +66,9 @@ public sealed class UserStatsReporter(
         CountIf(result is { LevelResultKind: LevelResultKind.Win, LevelKind: LevelKind.Normal } && attempts.GetPreviousLevelAttemptNumber() == 1, FirstTryWins);
     }
 
-    private void OnTournamentPush(ISignal signal, object?[]? arguments)
+    private void OnTournamentPush(string eventId, TournamentPushReceivedPayload push)
     {
-        if (arguments is [string eventId, TournamentPushReceivedPayload { EventSubType: EgtCategory, LeaderboardUserStateData: { } user }])
+        if (push is { EventSubType: EgtCategory, LeaderboardUserStateData: { } user })
             ProcessEgtPush($"{eventId}:{user.Round}:{user.PlayedRounds}", user);
     }
 

@@ -13,6 +13,8 @@ public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerId
 {
     public const string Template = "LoadingPanel";
 
+    private readonly Subscriptions _login = new();
+
     [Template(Template)]
     public static SceneObject Build()
     {
@@ -56,31 +58,21 @@ public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerId
     protected override void OnCreate()
     {
         Display.IsLoading = true;
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(ShowPlayerId);
-        SignalBus.Get<OnProcessLoginResponseSignal>().Subscribe(OnOnProcessLoginResponse);
-        SignalBus.Get<LoadingPanelDisableSignal>().Subscribe(Deactivate);
+        _login.On<OnAuthenticationFinishedSignal>(ShowPlayerId).On<OnProcessLoginResponseSignal>(ShowPlayerId);
+        Subscriptions.Of(this).On<LoadingPanelDisableSignal>(Deactivate);
     }
 
     protected override void OnDestroy()
     {
         Display.IsLoading = false;
-        StopWaitingForLogin();
-        SignalBus.Get<LoadingPanelDisableSignal>().Unsubscribe(Deactivate);
+        _login.Clear();
         SignalBus.Get<OnLoadingPanelDestroySignal>().Invoke();
     }
-
-    private void OnOnProcessLoginResponse(LoginProgressInfo progress) => ShowPlayerId();
 
     // Whichever signal of the login comes first names the player.
     private void ShowPlayerId()
     {
-        StopWaitingForLogin();
+        _login.Clear();
         playerIdDisplayer.Activate(PlayerIdDisplayer.LoadingPanel, "loading");
-    }
-
-    private void StopWaitingForLogin()
-    {
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(ShowPlayerId);
-        SignalBus.Get<OnProcessLoginResponseSignal>().Unsubscribe(OnOnProcessLoginResponse);
     }
 }

@@ -25,8 +25,7 @@ public class IconContainerView(IconContainerType containerType) : Component, IIc
     public virtual void Construct(IAssetManager assetManager, ILogger logger, int maxVisibleIconCount)
     {
         (_assetManager, _logger, _maxVisibleIconCount) = (assetManager, logger, maxVisibleIconCount);
-        SignalBus.Get<GameRestartSignal>().Subscribe(_gameRestart.Cancel);
-        SignalBus.Get<LegacyIconStateChangedSignal>().Subscribe(UpdateChildrenVisibility);
+        Subscriptions.Of(this).On<GameRestartSignal>(_gameRestart.Cancel).On<LegacyIconStateChangedSignal>(UpdateChildrenVisibility);
     }
 
     public virtual async Task<IconView?> ShowIcon(IIconData iconData, IAsset asset)
@@ -81,12 +80,7 @@ public class IconContainerView(IconContainerType containerType) : Component, IIc
         _iconService.AssignIconContainerView(this, containerType);
     }
 
-    protected override void OnDestroy()
-    {
-        _iconService?.UnassignIconContainerView(this, containerType);
-        SignalBus.Get<GameRestartSignal>().Unsubscribe(_gameRestart.Cancel);
-        SignalBus.Get<LegacyIconStateChangedSignal>().Unsubscribe(UpdateChildrenVisibility);
-    }
+    protected override void OnDestroy() => _iconService?.UnassignIconContainerView(this, containerType);
 
     private async Task<IconView?> Load(IIconData data, IAsset asset, IconLoad load)
     {

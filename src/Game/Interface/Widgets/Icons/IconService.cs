@@ -32,7 +32,7 @@ public interface IIconContainerView
 
 public sealed class IconService(
     ILogger logger, IAssetManager assetManager, IConfigDefaultsService configDefaultsService,
-    IOfflineService offlineService, IIconContainerViewStorage iconContainerViewStorage) : IIconService, IService
+    IOfflineService offlineService, IIconContainerViewStorage iconContainerViewStorage) : IIconService, IListener
 {
     internal const string LogTag = "IconService";
 
@@ -46,19 +46,9 @@ public sealed class IconService(
 
     public int MaxVisibleIconCountRight => configDefaultsService.GetClientDefault("max_visible_icon_count_right", DefaultVisibleIcons);
 
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<RegisterBadgeClickSignal>().Subscribe(RegisterBadge);
-        SignalBus.Get<IconClickedSignal>().Subscribe(OnIconClicked);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<RegisterBadgeClickSignal>().Unsubscribe(RegisterBadge);
-        SignalBus.Get<IconClickedSignal>().Unsubscribe(OnIconClicked);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<RegisterBadgeClickSignal>(), RegisterBadge)
+        .On(SignalBus.Get<IconClickedSignal>(), OnIconClicked);
 
     public void AssignIconContainerView(IIconContainerView iconContainerView, IconContainerType containerType)
     {

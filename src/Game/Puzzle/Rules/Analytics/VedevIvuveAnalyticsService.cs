@@ -18,7 +18,7 @@ public sealed class VedevIvuveAnalyticsService(
     ILogger logger,
     IAnalyticsWrapperSender sender,
     IAnalyticsEventDecorator eventDecorator,
-    IConfigDefaultsService configDefaults) : AnalyticsServiceBase(sender, eventDecorator), IService
+    IConfigDefaultsService configDefaults) : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
     private const string LogTag = "VedevIvuveAnalytics";
     private const string QuestCompleted = "quest_completed";
@@ -32,39 +32,19 @@ public sealed class VedevIvuveAnalyticsService(
 
     private VedevIvuveLevelLayout? Layout => puzzle.CurrentLevelLayout;
 
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
-        SignalBus.Get<VedevIvuveUnlockCompletedSignal>().Subscribe(OnUnlockCompleted);
-        SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Subscribe(OnHiddenPixelRevealed);
-        SignalBus.Get<UnlockerActivatedSignal>().Subscribe(OnUnlockerActivated);
-        SignalBus.Get<VedevIvuveCellDamagedSignal>().Subscribe(OnCellDamaged);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Subscribe(OnCupcakeTrayDestroyed);
-        SignalBus.Get<VedevIvuveHolderLockReleasedSignal>().Subscribe(OnHolderLockReleased);
-        SignalBus.Get<VedevIvuvePairedBlockerDestroyedSignal>().Subscribe(OnPairDestroyed);
-        SignalBus.Get<VedevIvuveCrateRemovedSignal>().Subscribe(OnCrateRemoved);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
-        SignalBus.Get<VedevIvuveUnlockCompletedSignal>().Unsubscribe(OnUnlockCompleted);
-        SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Unsubscribe(OnHiddenPixelRevealed);
-        SignalBus.Get<UnlockerActivatedSignal>().Unsubscribe(OnUnlockerActivated);
-        SignalBus.Get<VedevIvuveCellDamagedSignal>().Unsubscribe(OnCellDamaged);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Unsubscribe(OnCupcakeTrayDestroyed);
-        SignalBus.Get<VedevIvuveHolderLockReleasedSignal>().Unsubscribe(OnHolderLockReleased);
-        SignalBus.Get<VedevIvuvePairedBlockerDestroyedSignal>().Unsubscribe(OnPairDestroyed);
-        SignalBus.Get<VedevIvuveCrateRemovedSignal>().Unsubscribe(OnCrateRemoved);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals
+        .On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted)
+        .On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), OnMachinePlaced)
+        .On(SignalBus.Get<VedevIvuveHolderFullSignal>(), OnHolderFull)
+        .On(SignalBus.Get<VedevIvuveUnlockCompletedSignal>(), OnUnlockCompleted)
+        .On(SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>(), OnHiddenPixelRevealed)
+        .On(SignalBus.Get<UnlockerActivatedSignal>(), OnUnlockerActivated)
+        .On(SignalBus.Get<VedevIvuveCellDamagedSignal>(), OnCellDamaged)
+        .OnAny(SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>(), OnCupcakeTrayDestroyed)
+        .On(SignalBus.Get<VedevIvuveHolderLockReleasedSignal>(), OnHolderLockReleased)
+        .OnAny(SignalBus.Get<VedevIvuvePairedBlockerDestroyedSignal>(), OnPairDestroyed)
+        .On(SignalBus.Get<VedevIvuveCrateRemovedSignal>(), OnCrateRemoved)
+        .On(SignalBus.Get<VedevIvuveDestroyMachineSignal>(), OnMachineDestroyed);
 
     private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state) => _awaitsFirstShooter = state.TotalShootersPlacedOnTreadmill == 0;
 
@@ -157,20 +137,14 @@ public sealed class VedevIvuveAnalyticsService(
                 ReportRemoved(damaged.GroupId, BlockerAnalyticsTypes.GetAnalyticsTypeForViewType(damaged.ViewTypeId), Destroyed, damaged.InitialGroupSize));
     }
 
-    private void OnCupcakeTrayDestroyed(ISignal signal, object?[]? arguments) => Guard("Error reporting cupcake tray removed.", () =>
-    {
-        if (arguments is [int groupId, ..])
-            ReportRemoved(groupId, BlockerAnalyticsTypes.CupcakeBox, Destroyed);
-    });
+    private void OnCupcakeTrayDestroyed(int groupId) => Guard(
+        "Error reporting cupcake tray removed.", () => ReportRemoved(groupId, BlockerAnalyticsTypes.CupcakeBox, Destroyed));
 
     private void OnHolderLockReleased(VedevIvuveHolderLockReleasedPayload released) => Guard(
         "Error reporting blocked holder slot removed.", () => ReportRemoved(released.GroupId, BlockerAnalyticsTypes.CowHolder, QuestCompleted, 1));
 
-    private void OnPairDestroyed(ISignal signal, object?[]? arguments) => Guard("Error reporting paired blocker removed.", () =>
-    {
-        if (arguments is [int machineId, ..])
-            ReportRemoved(machineId, BlockerAnalyticsTypes.HalfJelly, QuestCompleted);
-    });
+    private void OnPairDestroyed(int machineId) => Guard(
+        "Error reporting paired blocker removed.", () => ReportRemoved(machineId, BlockerAnalyticsTypes.HalfJelly, QuestCompleted));
 
     private void OnCrateRemoved(int groupId, int shooterId) => Guard("Error reporting crate blocker removed.", () =>
         ReportRemoved(groupId, BlockerAnalyticsTypes.Crate, QuestCompleted, Layout?.UnlockConditions.Find(condition => condition.Id == groupId)?.Goal));
@@ -198,7 +172,7 @@ public sealed class VedevIvuveAnalyticsService(
 
     private int BulletsOf(int machineId) => World?.GetEntity(machineId)?.TryGetComponent<ShooterComponent>(out var shooter) == true ? shooter.Amount.Value : 0;
 
-    // A failing listener would end the raise for the rules that listen after it.
+    // The log names the report that a failure has cost.
     private void Guard(string failure, Action report)
     {
         try

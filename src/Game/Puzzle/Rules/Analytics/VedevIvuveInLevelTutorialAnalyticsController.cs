@@ -8,21 +8,11 @@ namespace Oravine.Game.Puzzle.Rules.Analytics;
 /// <summary>Sends the events that the steps of tutorials name.</summary>
 public sealed class VedevIvuveInLevelTutorialAnalyticsController(
     ILogger logger, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator)
-    : AnalyticsServiceBase(sender, eventDecorator), IService
+    : AnalyticsServiceBase(sender, eventDecorator), IListener
 {
     private readonly ILogger _logger = logger;
 
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<VedevIvuveInLevelAnalyticsTutorialAnalyticsSignal>().Subscribe(Report);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<VedevIvuveInLevelAnalyticsTutorialAnalyticsSignal>().Unsubscribe(Report);
-        return Task.CompletedTask;
-    }
+    public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<VedevIvuveInLevelAnalyticsTutorialAnalyticsSignal>(), Report);
 
     private void Report(string eventName, IReadOnlyList<VedevIvuveTutorialAnalyticsProperty> properties)
     {
