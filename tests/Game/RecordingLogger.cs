@@ -7,7 +7,7 @@ internal sealed class RecordingLogger : ILogger
 {
     private readonly List<string> _lines = [];
 
-    /// <summary>Those so far.</summary>
+    /// <summary>The lines so far.</summary>
     public IReadOnlyList<string> Lines
     {
         get

@@ -60,7 +60,7 @@ internal static class ScriptedGameScenes
         Drop(game, 1, 0.1);
     }
 
-    /// <summary>Who can't pay for acorns stands in the store, over the game's page.</summary>
+    /// <summary>A player who can't pay for acorns stands in the store, over the game's page.</summary>
     [PlayedScene("scripted/store")]
     private static void ShowStore(TestGame game)
     {

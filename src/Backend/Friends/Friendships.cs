@@ -11,12 +11,12 @@ namespace Oravine.Backend.Friends;
 /// </summary>
 internal sealed class Friendships(Database database, AccountStore accounts, PlayerProfiles profiles, TeamStore teams, Pushes pushes) : IGuestListener
 {
-    /// <summary>They met inside the game.</summary>
+    /// <summary>The two met inside the game.</summary>
     public const string Inner = "INNER";
 
     private const string Topic = "getFriends";
 
-    /// <summary>Those who are friends already stay as they are.</summary>
+    /// <summary>Does nothing for two players who are friends already.</summary>
     public void Add(string one, string other)
     {
         if (one == other || !Keep(one, other, Inner))

@@ -4,7 +4,7 @@ using Oravine.Backend.Storage;
 namespace Oravine.Backend.Invitations;
 
 /// <summary>How far a player's invitations have come. Friends are named by their hashes.</summary>
-/// <param name="Points">Those that the game has shown; pending is what it hasn't.</param>
+/// <param name="Points">The points that the game has shown; pending are those that it hasn't.</param>
 internal sealed record InvitationProgress(int Points, int PendingPoints, bool ChallengeClaimed, List<string> PendingInvitees, List<string> PendingConnections);
 
 /// <summary>A friend who has come by a player's link.</summary>

@@ -36,7 +36,7 @@ internal sealed class EventStore(Database database, CalendarDocument calendar, S
         """,
         row => Read(playerId, row));
 
-    /// <summary>Those that have run out, though they began after that moment.</summary>
+    /// <summary>The events that have run out, of those that began after that moment.</summary>
     public List<EventRow> RunOut(string playerId, DateTimeOffset since) => database.Query(
         $"""
         SELECT id, standing, entry, starts_at, activated_at, own, stamp FROM player_events

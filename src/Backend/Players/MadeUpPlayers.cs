@@ -8,7 +8,7 @@ internal sealed class MadeUpPlayers(Database database, TimeProvider time) : IMad
 {
     private const int LevelsOfTheRoad = 120;
 
-    /// <summary>One with this hash who stands already stays as they are.</summary>
+    /// <summary>Does nothing for a player who is there already.</summary>
     public void Add(PlayerProfile player) => database.Execute($"""
         INSERT OR IGNORE INTO made_up_players VALUES ({player.Hash}, {player.NickName}, {player.Avatar}, {player.Score}, {player.Pace}, {time.NowMs()})
         """);

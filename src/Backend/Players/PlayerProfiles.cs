@@ -46,7 +46,7 @@ internal sealed class PlayerProfiles(
     // A state is whatever a game has sent; one absurd figure must not spoil a team's sum.
     private const int HighestLevel = 1_000_000;
 
-    /// <summary>One who is unknown gets an empty profile.</summary>
+    /// <summary>An unknown player has an empty profile.</summary>
     public PlayerProfile Of(string hash) =>
         madeUp.Find(hash) ?? (accounts.PlayerWithHash(hash) is { } playerId ? OfReal(playerId, hash) : new(hash, "", 1, 0, 0, 0));
 

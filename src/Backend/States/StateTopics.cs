@@ -20,7 +20,7 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
         var asked = frame.Read<GetRequest>().Nses.ToHashSet();
         var reply = new StatesReply([], [], editions.Next(frame.PlayerId));
 
-        // A game that starts asks for the whole state, which the other one may have written since it connected. Who only looks something up stays behind.
+        // A game that starts asks for the whole state, which the other one may have written since it connected. A game that only looks something up stays behind.
         if (asked.IsSupersetOf(states.DomainsOf(frame.PlayerId)))
             frame.Sender.IsOutdated = false;
         foreach (var domain in asked)
@@ -59,7 +59,7 @@ internal sealed class StateTopics(StateStore states, StateEditions editions, All
         return new StatesReply([], []);
     }
 
-    // The player has gone on elsewhere while this game was starting, its line was down, or its window minimised. Who sends nothing asks just that.
+    // The player has gone on elsewhere while this game was starting, its line was down, or its window minimised. A game that sends no states asks only for this answer.
     private StatesReply Refuse(Frame frame, IEnumerable<string> domains)
     {
         editions.Outdate(frame.Sender);

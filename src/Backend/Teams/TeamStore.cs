@@ -62,7 +62,7 @@ internal sealed class TeamStore(Database database, TeamRules rules, TeamClock cl
 
     public void SetHelps(string hash, int helps) => database.Execute($"UPDATE team_members SET helps = {helps} WHERE player = {hash}");
 
-    /// <summary>Those that have not run out, the oldest first.</summary>
+    /// <summary>The requests that have not run out, the oldest first.</summary>
     public List<JoinRequest> JoinRequestsOf(string teamId) => database.Query(
         $"SELECT id, player, created_at FROM team_join_requests WHERE team = {teamId} AND created_at > {OldestRequest} ORDER BY rowid",
         row => new JoinRequest(row.GetString(0), teamId, row.GetString(1), row.GetInt64(2)));

@@ -7,7 +7,7 @@ namespace Oravine.Backend.Tournaments;
 
 /// <summary>Where one player is in one event.</summary>
 /// <param name="Round">The round that was joined last; 0 before the first.</param>
-/// <param name="Points">Those gathered on the way to a tournament's table.</param>
+/// <param name="Points">The points gathered on the way to a tournament's table.</param>
 internal sealed record Entry(
     int Round = 0, int NextRound = 1, int PlayedRounds = 0, bool IsEnrolled = false, string? TableId = null, int Points = 0, int Streak = 0, long StreakStamp = 1)
 {

@@ -19,7 +19,7 @@ public static class Pictures
 
     private static readonly Dictionary<string, Original> Originals = [];
     private static readonly Dictionary<string, Rect> SeenParts = [];
-    // Those of the title are enough: the scenes of the start show it one after another.
+    // Keeps as many as the title needs: the scenes of the start show it one after another.
     private static readonly WeakCache<Key, Sprite> Sprites = new(kept: 16);
 
     /// <summary>

@@ -2,7 +2,7 @@ using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Injection;
 
-/// <summary>All started containers, ticked in the order in which they were started; the world's end is theirs too.</summary>
+/// <summary>All started containers, ticked in the order in which they were started. All end when the stage closes.</summary>
 internal sealed class RunningContainers : ITicks
 {
     private static readonly RunningContainers Instance = new();

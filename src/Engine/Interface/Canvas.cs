@@ -90,7 +90,7 @@ public sealed class Canvas : Renderer
             {
                 painter.Transform = element.LocalToWorld with { M42 = element.LocalToWorld.M42 + lift };
                 painter.Tint = tint;
-                // One that clips its own children stays within the clips around it.
+                // An element that clips its own children stays within the clips around it.
                 painter.IgnoresClips = !element.IsClipped && !element.ClipsChildren;
                 if (TryDraw(element, painter))
                     drawn = element;

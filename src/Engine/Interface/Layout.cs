@@ -47,7 +47,7 @@ public static class Layout
 
     internal static void Mark(Element element)
     {
-        // One that has just been switched off changes the layout around it.
+        // An element that has just been switched off changes the layout around it.
         var marked = element.IsActive ? element : element.Parent as Element;
         if (!IsRunning && marked is { IsActive: true } && (HasLayout(marked) || marked.Parent is Element parent && HasLayout(parent)))
             _marked.Add(marked);

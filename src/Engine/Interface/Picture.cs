@@ -47,8 +47,8 @@ public class Picture : Element
     public bool KeepShape { get; set => Change(ref field, value); }
 
     /// <summary>
-    /// With <see cref="KeepShape"/>: the drawing fills the element without its empty margin, which some have for the sake
-    /// of larger ones of their kind.
+    /// With <see cref="KeepShape"/>: leaves out the drawing's empty margin. Some drawings have one, so that they look
+    /// smaller than others of their kind.
     /// </summary>
     public bool IsCropped { get; set => Change(ref field, value); }
 

@@ -87,7 +87,7 @@ public sealed class ClipSkeleton : MovingComponent, ISkeleton
     {
         if (IsFrozen)
             return;
-        // Who hears of an animation may begin another one.
+        // A listener may begin another animation.
         for (var i = 0; i < _tracks.Count; i++)
             Advance(_tracks[i], seconds * TimeScale);
     }

@@ -14,7 +14,7 @@ public static class Tweens
         Stage.Closed += All.Clear;
     }
 
-    /// <summary>Those that move now: neither paused nor inside a sequence.</summary>
+    /// <summary>The tweens that move now: neither paused nor inside a sequence.</summary>
     public static IEnumerable<Tween> Playing => All.Where(tween => tween.IsPlaying).ToList();
 
     /// <summary>Fills a list that is kept by the caller, for those who ask each frame.</summary>

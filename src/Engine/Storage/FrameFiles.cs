@@ -34,7 +34,7 @@ public sealed class FrameFiles
         FinishFormerRun();
     }
 
-    /// <summary>Those of the running program's folder. The first call finishes what a kill has interrupted.</summary>
+    /// <summary>The files in the running program's folder. The first call finishes what a kill has interrupted.</summary>
     public static FrameFiles Current
     {
         get
@@ -92,7 +92,7 @@ public sealed class FrameFiles
 
     public bool IsUnwritten(string path) => Unwritten(path).Count > 0;
 
-    /// <summary>Takes a change back that has not begun. Who waits for it hears of no failure.</summary>
+    /// <summary>Takes a change back that has not begun. For those who wait for it that is no failure.</summary>
     public void Forget(string path)
     {
         lock (_gate)

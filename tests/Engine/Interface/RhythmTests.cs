@@ -121,7 +121,7 @@ public sealed class RhythmTests : IDisposable
         return Stage.Add(new Slot($"{name} page") { Size = new(300), Content = [new Canvas { Layer = SortingLayers.Popups }, button] });
     }
 
-    /// <summary>One that is closed by its button.</summary>
+    /// <summary>A pop-up that is closed by its button.</summary>
     private void PutPopUp(string name)
     {
         SceneObject popUp = null!;

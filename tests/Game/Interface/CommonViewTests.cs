@@ -111,7 +111,7 @@ public sealed class CommonViewTests : IDisposable, ISoundManager, ITutorialManag
         _host.Step();
         Assert.Equal(("00:10", "end resume"), (text.Shown, string.Join(' ', _events)));
 
-        // One that was over from the first can count as well.
+        // A timer that was over from the first can count as well.
         var late = new BindableProperty<TimeSpan>();
         var pill = Stage.Add(Pill.Timer());
         TimerViewWithEnd.On(pill).BindTimer(late);

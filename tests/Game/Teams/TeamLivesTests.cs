@@ -101,7 +101,7 @@ public sealed class TeamLivesTests : TeamsTest
         Game.Internet.Answer("/lives", "{serverTime: 9000000000000, requests: [], rewards: []}");
         Assert.Equal((TeamError.InvalidResponse, 5), (ErrorOf(Lives.RefreshAsync()), Lives.Donations.Count));
 
-        // One that is older by an hour comes from a backend whose clock was set right.
+        // A document that is older by an hour comes from a backend whose clock was set right.
         Answer(Lives.Now - 3_600_000, "");
         Game.Succeed(Lives.RefreshAsync());
         Assert.Empty(Lives.Donations);

@@ -83,7 +83,7 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
                 }
                 else
                 {
-                    // Who is out of lives waits for them.
+                    // A player without lives waits for them.
                     if (LifeSystemData.CurrentLifeCount == 0)
                         game.Skip(TimeSpan.FromHours(3));
                     player.Play(wins: dice.Next(6) > 0);

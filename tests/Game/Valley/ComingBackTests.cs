@@ -56,7 +56,7 @@ public sealed class ComingBackTests(ITestOutputHelper output)
             player.Play();
             SeeAll(player);
 
-            // Who enters the league at once meets the news after it.
+            // A player who enters the league at once meets the news after it.
             var opened = game.Logged.Skip(lines).Where(line => line.Tag == "Player" && line.Text.StartsWith("There ")).Select(line => line.Text.Split(' ', 3)[2])
                 .SkipWhile(popup => popup.StartsWith("PreBooster")).ToList();
             output.WriteLine(string.Join(", ", opened));

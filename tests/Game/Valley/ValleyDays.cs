@@ -54,7 +54,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
 
     public static int LevelNow => PlayerData.Progress + 1 + Math.Max(0, PlayerData.Round);
 
-    // Late in the day there is something to spend. Who wins only a few levels hasn't the time.
+    // Late in the day there is something to spend. A player who wins only a few levels hasn't the time.
     private int WinsBeforePlaying => Math.Min(8, WinsOnADay - 2);
 
     private static string[] Tabs => ["TAB_DAILY", "TAB_TEAM"];

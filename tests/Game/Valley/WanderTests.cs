@@ -62,7 +62,7 @@ public sealed class WanderTests(ITestOutputHelper output)
             player.Wander(25);
             player.Rest();
 
-            // Who is out of lives waits for them.
+            // A player without lives waits for them.
             if (LifeSystemData.CurrentLifeCount == 0)
                 game.Skip(TimeSpan.FromHours(3));
             player.Play();

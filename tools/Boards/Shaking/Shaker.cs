@@ -81,7 +81,7 @@ internal sealed class Shaker(LevelRun run)
             run.Tap(all[random.Next(all.Count)].Tap);
     }
 
-    // Who keeps idle shooters on the treadmill puts the end off for ever, on any board.
+    // A player who keeps idle shooters on the treadmill puts the end off for ever, on any board.
     private void TapWithoutJuggling(Moves moves, Random random)
     {
         if (run.State.TreadmillMachineCount.Value == 0 && moves.All().ToList() is { Count: > 0 } all)

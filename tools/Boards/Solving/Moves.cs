@@ -22,7 +22,7 @@ internal sealed class Moves(LevelRun run)
                 yield return new Move(tap, machineId, members);
     }
 
-    /// <summary>Those that lie at the head of a column. They need no place on the treadmill.</summary>
+    /// <summary>The fireworks that lie at the head of a column. They need no place on the treadmill.</summary>
     public IEnumerable<LevelTap> Fireworks()
         => from one in Taps()
            where run.State.World.GetEntity(one.MachineId)?.TryGetComponent<FireworkComponent>(out var firework) == true && !firework.IsActivated

@@ -145,7 +145,7 @@ internal sealed class MadeUpMates(
         });
     }
 
-    /// <summary>They collect the album that a real member collects.</summary>
+    /// <summary>Made-up mates collect the album that a real member collects.</summary>
     private List<AlbumCard> TradableCards(string playerId) =>
     [
         .. from album in events.Listed(playerId)

@@ -14,10 +14,10 @@ internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store,
     private const int FirstLevelInTeams = 24;
     private const int Avatars = 12;
 
-    // For a pair of lists that is shorter than a team.
+    // Two short lists of words may give fewer names than a team has members.
     private const int MostTries = 50;
 
-    /// <summary>Known to those who have made the players up.</summary>
+    /// <summary>Null: <see cref="MadeUpPlayers"/> knows the level.</summary>
     public int? LevelOf(string hash) => null;
 
     public int? HelpsOf(string hash) => store.MembershipOf(hash)?.Helps;

@@ -23,7 +23,7 @@ internal struct Handlers<THandler> where THandler : Delegate
 
     public void Clear() => (Awake, _asleep) = (null, null);
 
-    /// <summary>Those who were awake sleep, and the sleepers wake.</summary>
+    /// <summary>Puts the awake handlers to sleep, and wakes the sleeping ones.</summary>
     public void Swap() => (Awake, _asleep) = (_asleep, Awake);
 
     /// <summary>The sleepers hear again, after the others.</summary>

@@ -6,7 +6,7 @@ public sealed class StatesVersionDataModel : DataModel
 {
     public Dictionary<string, int> Versions = [];
 
-    /// <summary>Those that were fetched or sent last.</summary>
+    /// <summary>The versions that were fetched or sent last.</summary>
     [RemoteDataIgnore] public Dictionary<string, int> Replicated = [];
 
     /// <summary>None before the first fetch.</summary>
@@ -21,7 +21,7 @@ public sealed class StatesVersionDataModel : DataModel
 /// </summary>
 public sealed class StatesVersionData : CloudSavedData<StatesVersionDataModel, StatesVersionData>
 {
-    /// <summary>Who was last online before there were editions has what was there before the first one.</summary>
+    /// <summary>A device that was last online before there were editions has what was there before the first one.</summary>
     public static StateEdition Edition => Model.Edition ?? new(0, 0);
 
     /// <summary>Returns the new version.</summary>

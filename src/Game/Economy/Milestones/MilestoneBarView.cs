@@ -14,7 +14,7 @@ public sealed class MilestoneBarView : Component
     private float _currentEvenlyDividedVisualProgress;
     private bool _evenSpacing;
 
-    /// <summary>Those that the template has placed; without any they are made from the templates below.</summary>
+    /// <summary>The views that the template has placed; without any they are made from the templates below.</summary>
     public List<MilestoneView> Milestones { get; init; } = [];
 
     public Func<MilestoneView>? MilestoneViewPrefab { get; init; }

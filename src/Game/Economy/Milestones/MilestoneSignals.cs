@@ -3,7 +3,7 @@ using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Economy.Milestones;
 
-/// <param name="UnclaimedMilestones">Their indexes.</param>
+/// <param name="UnclaimedMilestones">The indexes of the milestones whose rewards wait.</param>
 public sealed record MilestoneAnalyticsData(
     MilestoneData MilestoneData, IReadOnlyDictionary<string, object?>? ExtraPayload, List<int>? UnclaimedMilestones, List<MilestoneData>? MilestoneGoals = null);
 

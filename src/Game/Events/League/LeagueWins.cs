@@ -22,7 +22,7 @@ public sealed class LeagueWins(
         if (controller.HasJoined() || !league.ShouldGiveGemReward(out var reward))
             return;
 
-        // Who has not seen the lobby since the last gem gets that one unseen.
+        // A player who has not seen the lobby since the last gem gets that one unseen.
         if (Waiting is { chestInfo.giftList: [var missed, ..] } && ShouldShow())
             gifts.ClaimGiftData(missed, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.GemReward));
         league.PlayerProgress.collectableRewardPopUpData = reward;

@@ -112,7 +112,7 @@ public sealed partial class GenericProgressLiveOp
     // An interrupted pop-up stays open until the player closes it, and another may be queued behind it.
     private void ForgetPopup() => _pendingPopup = null;
 
-    /// <summary>One that still waits would open when the event is gone.</summary>
+    /// <summary>A pop-up that still waits would open when the event is gone.</summary>
     private void CancelWaitingPopup()
     {
         if (_pendingPopup is { IsRunning: false } waiting)

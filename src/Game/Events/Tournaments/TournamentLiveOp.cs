@@ -79,7 +79,7 @@ public sealed partial class TournamentLiveOp : ScheduledLiveOp<TournamentLiveOpD
 
     public ITournamentStatesProvider TournamentStatesProvider => _states;
 
-    /// <summary>There once the event is built.</summary>
+    /// <summary>Null until the event is built.</summary>
     public ITournamentAreYouSureController? AreYouSureController { get; private set; }
 
     public string? EventSubType => Data.EventSubType;

@@ -11,7 +11,7 @@ namespace Oravine.Game.Events.Tournaments;
 /// <summary>Knows the running events that may show a banner on the pop-up before a level.</summary>
 public interface ITournamentPreLevelProvider
 {
-    /// <summary>Those of these types, the lowest priority first; none when there is no such event.</summary>
+    /// <summary>The events of these types, the lowest priority first; null when there is none.</summary>
     List<PreLevelProviderData>? GetActiveEvents(string[] eventTypes);
 
     PreLevelProviderData? GetEventById(string eventId);

@@ -29,7 +29,7 @@ public class VanityIslandViewData : IIconData, ITimeData, IGenericBadgeIndicator
 
     public BindableProperty<TimeSpan> TimeLeft { get; set; } = new();
 
-    /// <summary>Those on their way to the badge are not among them yet.</summary>
+    /// <summary>The tokens that are shown, without those on their way to the badge.</summary>
     public BindableProperty<long> Tokens { get; } = new();
 
     /// <summary>Something of the present stage can be paid.</summary>

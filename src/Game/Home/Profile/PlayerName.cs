@@ -15,11 +15,11 @@ public static class PlayerName
     // A letter may carry accents and an emoji its parts, but no tower of marks.
     private const int MaxPartsOfCharacter = 12;
 
-    // They join and part letters inside of words and emoji, and do nothing between others.
+    // Two signs that join and part letters inside words and emoji, and do nothing between others.
     private static readonly Rune Joiner = new(0x200D);
     private static readonly Rune NonJoiner = new(0x200C);
 
-    // They count as letters and signs, and nothing is to be seen of them: a name of them would be none.
+    // Characters that count as letters or signs but can't be seen: a name made of them would look empty.
     private static readonly Rune[] Invisible = [new(0x115F), new(0x1160), new(0x2800), new(0x3164), new(0xFFA0)];
 
     // What is no character at all has been read as the replacement by now.

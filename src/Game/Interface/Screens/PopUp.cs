@@ -71,7 +71,7 @@ public abstract class PopUp : Screen, IPopupVisibility
 
     public Task DoInvisibleAsync() => HideScenario.Exists() ? HideScenario.ExecuteCommands() : SetSeen(SetCanvasAlphaZero);
 
-    // One that has closed meanwhile stays as it is.
+    // A pop-up that has closed meanwhile stays as it is.
     private Task SetSeen(Action set)
     {
         if (IsShown)

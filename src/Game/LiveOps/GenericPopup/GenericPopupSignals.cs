@@ -30,7 +30,7 @@ public sealed class GenericPopupClosedByUserSignal : Signal<GenericPopupClosedBy
     public readonly record struct Payload(GenericPopupLiveOpData Data, GenericPopupViewData ViewData);
 }
 
-// Those between a view and its event carry the event's id.
+// The signals between a view and its event carry the event's id.
 public sealed class GenericPopupCtaClickedSignal : Signal<string>;
 
 public sealed class GenericPopupCloseByCtaSignal : Signal<string>;

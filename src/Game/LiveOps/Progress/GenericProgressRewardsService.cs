@@ -61,7 +61,7 @@ public sealed class GenericProgressClaimRewardsFlowHandler(
 {
     public void Listen(Subscriptions signals) => signals.On(SignalBus.Get<GenericProgressClaimButtonClickedSignal>(), OnClaimButtonClicked);
 
-    // One that fails must not keep the others from being acknowledged: the next tap would grant them again.
+    // A reward that fails must not keep the others from being acknowledged: the next tap would grant them again.
     private void OnClaimButtonClicked(List<GenericRewardsPayloadData>? rewards)
     {
         if (rewards?.Where(TryGrant).SelectMany(WithContents).ToList() is { Count: > 0 } granted)

@@ -147,7 +147,7 @@ public sealed partial class BoosterManager(
         inventory.ResetTimeLimitedUsageCounts();
         inventory.GiveBoosterInitialInventoryIfPlayerEligible();
 
-        // Their time may still wait for the player to be told of it, who can use them all the same.
+        // Free time that was not announced yet can be used all the same.
         foreach (var handler in inventory.FindTimeToShow())
             inventory.OnNewLevelStart(handler.Type, willPlayTutorial: true);
         SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();

@@ -19,7 +19,7 @@ public sealed class FailScreenArguments(GameState gameState) : ScreenArguments
 }
 
 /// <summary>
-/// Ends a lost attempt: another try, home, or after all on with it. Who wants to leave is first shown all that it costs.
+/// Ends a lost attempt: another try, home, or after all on with it. Players who want to leave are first shown all that it costs.
 /// A tap beside it leads back to where the player came from.
 /// </summary>
 public sealed class FailScreen : PopUp

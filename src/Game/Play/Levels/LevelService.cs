@@ -136,7 +136,7 @@ public sealed partial class LevelService(
 
     private async Task WaitForLevelState()
     {
-        // Who has played before can go on with the list of last time. A new player on a slow machine can only wait.
+        // Players who have played before can go on with the list of last time. A new one on a slow machine can only wait.
         var isNew = progression.PlayerProgress.GetProgress() == 0;
         var deadline = Stage.Clock.RealTime + (isNew ? configDefaults.GetClientDefault("level_data_first_fetch_timeout_seconds", UsualWait) : UsualWait);
         if (levelState.LevelStateData == null)

@@ -170,7 +170,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _watch.Update(seconds);
         _count.Text = $"{LifeSystemData.CurrentLifeCount}";
 
-        // They may fill up by themselves while the player looks on.
+        // Lives may fill up by themselves while the player looks on.
         _refillButton.Interactable = !LifeSystemData.IsLivesFull();
         if (!_refillButton.Interactable)
             _timer.Text = Text.Of("FULL");

@@ -9,7 +9,7 @@ namespace Oravine.Game.Play.Winning;
 /// <summary>The two ways out of a win screen. Only the first tap counts: a second one must not take the player past a level.</summary>
 public sealed class WinScreenExit(IBetweenLevelsEventsProvider betweenLevels, IActionSequencerService sequencer, EnvironmentManager environment)
 {
-    // After that the next level has taken the screen's place, or something stands before it from which the player may come back.
+    // After this time the next level has taken the screen's place, or something stands before it from which the player may come back.
     private const float SecondsUntilNextTry = 0.6f;
     private const float HomeDelay = 0.01f;
 

@@ -74,7 +74,7 @@ public sealed class CardsDataProvider : ICardsDataProvider
 
     public bool IsCardExists(string cardId) => TryGetCardConfigById(cardId, out var card) && card.IsExists;
 
-    /// <summary>Those of the sets, then the album's.</summary>
+    /// <summary>The ids of the sets' rewards, then that of the album's.</summary>
     public List<string> GetClaimableRewardsIds() =>
         [.. _liveOpData.Config.Sets.Select(set => _liveOpData.RewardIdOf(set.Id)), _liveOpData.RewardIdOf(_liveOpData.Analytics.AlbumId)];
 

@@ -84,7 +84,7 @@ public sealed class CardsLiveOp(
     {
         await ActivateLiveOp();
 
-        // Who was away for weeks meets it once more, in the list of the last visit. By then its data are gone, and only its end is left to tell.
+        // A player who was away for weeks meets the album once more, in the list of the last visit. By then its data are gone, and only its end is left to tell.
         if (IsDeInitialized || configDefaultsService.SeasonTtl(EndTime) < timeProvider.ServerTimeInMilliseconds)
             return;
 

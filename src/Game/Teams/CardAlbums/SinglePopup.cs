@@ -30,7 +30,7 @@ internal sealed class SinglePopup
             Close();
     }
 
-    /// <summary>One that still makes its entrance closes after it.</summary>
+    /// <summary>A pop-up that still makes its entrance closes after it.</summary>
     public void Close()
     {
         _isCloseWanted = true;

@@ -50,7 +50,7 @@ public sealed class TweenFlowElement(Tween tween) : IFlowElement
 {
     public void Start(Action? onComplete)
     {
-        // One that ended before its turn has nothing more to tell.
+        // A tween that ended before its turn has nothing more to tell.
         if (!tween.IsActive)
         {
             onComplete?.Invoke();

@@ -3,7 +3,7 @@ namespace Oravine.Game.Interface.Widgets;
 /// <summary>Lays pages side by side in its element, each as wide as the element itself.</summary>
 public sealed class PagerController(IReadOnlyList<PageItem> items) : Component
 {
-    /// <summary>There from the first frame on.</summary>
+    /// <summary>Null before the first frame.</summary>
     public PagingManager? Pages { get; private set; }
 
     public void OpenSlowly(int index) => Pages?.OpenPageSlowly(0, index);

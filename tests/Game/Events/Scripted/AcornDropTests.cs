@@ -95,7 +95,7 @@ public sealed class AcornDropTests
         game.Run(2);
         Assert.Equal((70, 100, false), (Acorns(game), Player.Coin, game.IsVisible("Acorn offer")));
 
-        // Who lacks the coins reads so, and can still choose the other way.
+        // A player who lacks the coins is told so, and can still choose the other way.
         game.Press("Acorns");
         Buy(game, "coins");
         Assert.Equal((70, 100, true, true), (Acorns(game), Player.Coin, UIContainer.Instance!.WarningNotificationManager.IsShown, game.CanPress("Buy with money")));

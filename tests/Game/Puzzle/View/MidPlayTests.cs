@@ -164,7 +164,7 @@ public sealed class MidPlayTests
         {
             _clock.AddReason(VedevIvuvePauseReason.WaitingForFirstMove);
             Wait();
-            // Those that a pause holds on their way would hang in the air.
+            // Things that a pause holds on their way would hang in the air.
             foreach (var part in Stage.FindAll<SceneObject>())
             {
                 if (part.Name is "Skateboard" or "Cell" || part.Get<VedevIvuveQueueItemView>() != null || part.Parent?.Get<ShooterToy>() != null)

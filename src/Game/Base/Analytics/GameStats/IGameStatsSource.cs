@@ -32,7 +32,7 @@ public interface IBoardIdsSource
 {
     GameState GameState { get; }
 
-    /// <summary>Those of the level that runs or is next, joined by "-".</summary>
+    /// <summary>The boards of the level that runs or is next, joined by "-".</summary>
     string? GetBoardIds();
 }
 

@@ -180,7 +180,7 @@ public class ActionSequence : IActionSequence
 
     private void OnActionCompleted(IAction action)
     {
-        // One that told its end before it failed is out already, and the next one may run.
+        // An action that told its end before it failed has left the sequence already, and the next one may run.
         if (action != RunningAction)
             return;
 

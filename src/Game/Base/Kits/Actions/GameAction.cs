@@ -34,7 +34,7 @@ public abstract class GameAction(int priority) : IAction
 
     public virtual Layer Layer => Layer.BaseLayer;
 
-    /// <summary>There once a queue has accepted the action.</summary>
+    /// <summary>Null until a queue has accepted the action.</summary>
     protected ILogger? Logger { get; private set; }
 
     /// <summary>Nothing is left to do: it was cancelled or is done.</summary>

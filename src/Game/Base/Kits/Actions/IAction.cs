@@ -24,7 +24,7 @@ public interface IAction
 
     bool IsCompleted { get; }
 
-    /// <summary>A click has asked for it. Who goes on after an <c>await</c> says so here.</summary>
+    /// <summary>A click has asked for it. Code that goes on after an <c>await</c> says so here.</summary>
     bool IsAskedFor { get; set; }
 
     /// <summary>A level that begins leaves it in the lobby's queue, where it waits for the player to come back.</summary>

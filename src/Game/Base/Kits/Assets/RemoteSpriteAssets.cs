@@ -22,7 +22,7 @@ public sealed class RemoteTextureConfig : IRemoteSpriteConfig
 
     public string CachePath => System.IO.Path.Combine(Engine.Storage.Folders.Current.Cache, "cached_images");
 
-    // They come from many places, whose names may be the same.
+    // The pictures come from many addresses, whose file names may be the same.
     public bool IncludeAssetPathInCache => true;
 
     public bool IsRawTexture => true;

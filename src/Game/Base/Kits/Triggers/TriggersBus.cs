@@ -38,7 +38,7 @@ public sealed class TriggersBus(ILogger logger, IMetricsReporter metricsReporter
             .Select(kind => ($"{kind}Button", PreBoosterMapper.ToSignal(kind))),
     ];
 
-    // They stand before any service starts, for all services start together and some listen at once.
+    // The triggers are there before any service starts, for all services start together and some listen at once.
     private readonly Dictionary<Type, SignalData> _signals =
         Triggers.ToDictionary(trigger => trigger.Signal, trigger => new SignalData(trigger.Name, []));
 

@@ -10,7 +10,7 @@ public sealed class ProfileInformationService(ILogger logger, ILoginService logi
 {
     private const string LogTag = "user-info";
 
-    // They outlive a restart inside the program.
+    // Group and version outlive a restart inside the program.
     private static (string? Group, long? Version) _lasting;
 
     static ProfileInformationService() => Stage.Closed += static () => _lasting = default;

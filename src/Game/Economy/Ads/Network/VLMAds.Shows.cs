@@ -87,7 +87,7 @@ public sealed partial class VLMAds
         return (await result.Task, RewardedAd?.RewardedAdsError);
     }
 
-    /// <summary>One that is on the display goes when it is closed.</summary>
+    /// <summary>An advert that is shown now goes when it is closed.</summary>
     public void DestroyInterstitial()
     {
         if (InterstitialAd is { IsShowPending: true } shown)

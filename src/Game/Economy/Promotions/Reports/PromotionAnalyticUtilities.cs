@@ -140,7 +140,7 @@ public static partial class PromotionAnalyticUtilities
             var offers = Array.FindAll(promotionViewData.OffersData, offer => group.OffersIndex.Contains(offer.OfferIndex));
             var goal = Array.Find(offers, offer => offer.MissionData is { IsComplete: false }) ?? offers[^1];
 
-            // Those who read the reports expect target and progress this way round.
+            // The reports have target and progress this way round.
             return new
             {
                 index = group.Index, group_id = group.ID, goal_index = StepOf(goal), goal_type = goal.MissionData?.MissionType,

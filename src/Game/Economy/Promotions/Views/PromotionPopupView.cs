@@ -90,7 +90,7 @@ public partial class PromotionPopupView : PopupViewBase, IPopupDataInitializable
             _assetWarmup.Warmup(Data.Sprites).Forget(PromotionUtilities.LogTag);
     }
 
-    /// <param name="subscriptions">They end with the view.</param>
+    /// <param name="subscriptions">Where to listen: these subscriptions end with the view.</param>
     protected virtual void SubscribeToSignals(Subscriptions subscriptions) => subscriptions
         .On(SignalBus.Get<PromotionClosePopupSignal>(), OnClosePromotionPopup)
         .On(SignalBus.Get<PromotionViewOfferPurchaseStartedSignal>(), OnOfferPurchaseStarted)

@@ -101,7 +101,7 @@ public sealed class StoreController : Component
     }
 }
 
-/// <summary>The older store. Who leaves it without buying may get one more offer.</summary>
+/// <summary>The older store. A player who leaves it without buying may get one more offer.</summary>
 public sealed class StorePopUp : FastAndFullScreenPopUp, IUpdate
 {
     public const string Name = "StorePopUp";

@@ -29,7 +29,7 @@ public sealed class PiggyBankScreen : Screen
         _letters.Prepare("BANK");
         Sequence!.InsertCallback(LetterPopInTime, () => _letters.Activate(isSoundOn: true));
         _animation.PrepareForAnimation(PiggyBankData.Config.eachLevelGainedCoin);
-        // Those of a win have gone in, though they may have filled it.
+        // After a win the coins are seen to go in, also when they have just filled the bank.
         _animation.Activate(isFull: screenArguments is not PiggyBankScreenArguments && PiggyBankData.IsPiggyBankFull(), OnPiggyBankAnimationComplete);
     }
 

@@ -104,7 +104,7 @@ public sealed partial class InAppController(
         {
             try
             {
-                // One that was granted before is not the one that the player waits for.
+                // A purchase that was granted before is not the one that the player waits for.
                 await Process(purchase, StoreData.IsGranted(purchase.TransactionId) ? null : TakeWaiting(purchase.Product.Id));
             }
             finally

@@ -25,7 +25,7 @@ public interface IPurchaseContextService
 /// <summary>Sells products of its own under fixed ids.</summary>
 public interface IProductSource
 {
-    /// <summary>Those without an id are passed over.</summary>
+    /// <summary>Products without an id are passed over.</summary>
     IEnumerable<InAppModel> Products { get; }
 
     /// <summary>Whether the player is thanked for a purchase that arrives unasked.</summary>

@@ -13,7 +13,7 @@ public sealed class DailyPuzzlePlayButton : Component
 
     public DailyPuzzlePlayButton()
     {
-        // Who leaves the puzzle again loses a ticket.
+        // A player who leaves the puzzle again loses a ticket.
         Button = new("", StartGame) { Name = "Play day", Size = new(820, 190), Spends = true };
         Button.Add(this);
     }

@@ -67,7 +67,7 @@ public sealed class DailyPuzzleLobbyScreen : Screen, IDailyPuzzleLobbyScreen
         SignalBus.Get<OnDailyPuzzleScreenSelectedSignal>().Invoke(_returnedFromLobby && impressionSource != MenuManager.NavigationBar);
         _returnedFromLobby = false;
 
-        // Who can't play yet needs no calendar.
+        // A player who can't play yet needs no calendar.
         if (_ftue.IsDailyPuzzleUnlocked() && !_controller.ValidateDailyPuzzle())
         {
             _monthModule.View.Active = false;

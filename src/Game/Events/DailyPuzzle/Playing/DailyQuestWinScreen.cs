@@ -24,7 +24,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     private const float RewardedButtonSeconds = 0.4f;
     private const float LeavingDelay = 0.01f;
 
-    // Who still taps shooters would miss the screen otherwise.
+    // Players who still tap shooters would miss the screen otherwise.
     private const float HurryDelay = 0.6f;
 
     private static readonly DateTime FallbackDay = new(2020, 7, 13);

@@ -55,7 +55,7 @@ public sealed class NonLinearInteractionStageCompletePhase(
         buttonsFtue.TryToShowFlagLocatorFtue(progressBar.PreviousProgressData, progressBar.CurrentProgressData);
     }
 
-    // They are the player's already.
+    // The player has these rewards already.
     private async Task ClaimStageRewards(string stageId)
     {
         if (stageRewards.TakeUnseen(stageId) is not { } bundle)

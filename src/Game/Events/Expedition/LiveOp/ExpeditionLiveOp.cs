@@ -136,7 +136,7 @@ public sealed partial class ExpeditionLiveOp(
     protected override async Task StartAsync()
     {
         _subscriptions.On<ExpeditionBeginCloseSignal>(DeinitializeSession);
-        // One that is found only after its end is merely ended.
+        // An expedition that is found only after its end is not activated.
         if (IsOver)
             return;
 

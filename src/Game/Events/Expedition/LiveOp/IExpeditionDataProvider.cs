@@ -93,7 +93,7 @@ public interface IExpeditionDataProvider : IExpeditionDataProviderBase, IExpedit
     /// <summary>The interactions of the current chapter whose item has this name.</summary>
     List<string> GetInteractionsWithAssetKey(string assetName);
 
-    /// <summary>Those that bring a key.</summary>
+    /// <summary>The interactions that bring a key.</summary>
     List<string> GetKeyInteractionIdForCurrentChapter();
 
     /// <summary>The treasures that hold what an activity obstacle asks for.</summary>

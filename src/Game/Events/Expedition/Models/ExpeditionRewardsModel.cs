@@ -43,7 +43,7 @@ public abstract class ExpeditionRewardsModel : IExpeditionRewardsModel, IUpdatab
 
     public List<IGenericRewardData> ImmediatelyCollectingRewards { get; private set; } = [];
 
-    /// <summary>They stay in the bag, which every answer fills anew.</summary>
+    /// <summary>These rewards stay in the bag, which every answer fills anew.</summary>
     public List<IGenericRewardData> GrantedRewardsDuringChildFeatureState { get; } = [];
 
     public void UpdateWithEnterProxy(ExpeditionStartData expeditionStartData)

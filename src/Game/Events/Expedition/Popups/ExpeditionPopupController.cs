@@ -28,7 +28,7 @@ public abstract class ExpeditionPopupController<TPopup> : IExpeditionPopupContro
 
     protected TPopup? Popup { get => field.Exists() ? field : null; set; }
 
-    /// <summary>They last as long as the controller.</summary>
+    /// <summary>What is heard for as long as the controller lives.</summary>
     protected Subscriptions Subscriptions { get; } = new();
 
     protected IPopupService PopupService { get; }

@@ -9,7 +9,7 @@ public sealed class InfoTooltipController(IExpeditionAnalyticsProvider analytics
     private const string Tap = "tap";
     private const string AutoClose = "AC";
 
-    // Those who wait for the end hear of it when the sheet is on its way out.
+    // The task ends while the sheet is still on its way out.
     private const double ClosingSeconds = 0.1;
 
     private TaskCompletionSource<bool>? _tooltipIsOpenedAwaiter;

@@ -241,7 +241,7 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
         }
     }
 
-    /// <summary>The keys lead to the gate that they open. Who has too few learns where they lie.</summary>
+    /// <summary>The keys lead to the gate that they open. A player who has too few learns where they lie.</summary>
     private void OnKeysPressed()
     {
         if (_inventory.IsEnoughKeysForBonusGate

@@ -23,13 +23,13 @@ public sealed class TreeOfLifeAccumulationStep
 
     public int PointsPerStage { get; set; }
 
-    /// <summary>They led to the next stage.</summary>
+    /// <summary>The points led to the next stage.</summary>
     public bool IsStageUpgrade { get; set; }
 
     public int FromStage { get; set; }
 
     public int ToStage { get; set; }
 
-    /// <summary>They led to the last stage.</summary>
+    /// <summary>The points led to the last stage.</summary>
     public bool IsMaxLevelUpgrade { get; set; }
 }

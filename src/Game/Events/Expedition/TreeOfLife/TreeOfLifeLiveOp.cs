@@ -102,7 +102,7 @@ public sealed class TreeOfLifeLiveOp(
     {
         try
         {
-            // One that never came so far leaves alone what another event may have set up.
+            // A tree that was never set up leaves alone what another event may have set up.
             if (_productionHandler != null)
                 DeinitializeParts();
             if (IsOver)

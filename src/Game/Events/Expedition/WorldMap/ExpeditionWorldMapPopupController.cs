@@ -75,7 +75,7 @@ public sealed class NonLinearExpeditionWorldMapPopupController(
 
     public async Task InitView()
     {
-        // One that was closed during its entrance needs nothing more.
+        // A map that was closed during its entrance needs nothing more.
         if (Popup is not { IsClosed: false } popup)
             return;
 

@@ -52,7 +52,7 @@ public abstract class WorldMapController(ExpeditionAssetLoader expeditionAssetLo
 
     public abstract Task InitializeView(WorldMapView worldMapView);
 
-    /// <summary>They come with the model.</summary>
+    /// <summary>Loads nothing: the rewards come with the model.</summary>
     public Task LoadRewardsInfo() => Task.CompletedTask;
 
     public async Task<bool> LoadChapterMapAssets()

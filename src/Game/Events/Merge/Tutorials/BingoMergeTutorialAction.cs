@@ -146,7 +146,7 @@ public sealed class BingoMergeTutorialAction(BingoMergeTutorialRequest request, 
         _subscriptions.Clear();
         ReleaseCanvas();
 
-        // One that only waited has not taken the swiping away; whoever has must keep it.
+        // An action that only waited has not switched swiping off, and must not switch it on for the one that has.
         if (IsRunning)
             SignalBus.Get<UpdateSwipeMenuEnableStatusSignal>().Invoke(true);
         Call(request.Finished, "finishing");

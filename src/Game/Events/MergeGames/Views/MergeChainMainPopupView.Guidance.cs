@@ -103,7 +103,7 @@ public sealed partial class MergeChainMainPopupView
         && ItemCommunicationPopupView is not { Owner.IsActive: true } && RewardsMapView is not { Owner.IsActive: true }
         && !_engineView!.IsAnimating && _animationQueue is not { IsPlaying: true } && _areaReveal is not { IsRevealing: true };
 
-    /// <summary>Those that were opened later stand behind this one among its siblings.</summary>
+    /// <summary>Pop-ups that were opened later stand behind this one among its siblings.</summary>
     private bool HasPopupAbove()
     {
         var isCovered = false;

@@ -26,7 +26,7 @@ public sealed partial class MergeChainMainPopupView
         if (Game!.CurrencyController.CurrencyAmount < 1)
             Game.CurrencyController.AddCurrency(1);
 
-        // They come back when the player has read the board's explanation, or with the next start.
+        // Hints come back when the player has read the board's explanation, or with the next start.
         EnableMergeHint(false);
     }
 

@@ -61,7 +61,7 @@ public sealed class MiniGamePopupGameAction(
         {
             view.OnClosed -= OnClosed;
 
-            // Who was led home from under the pop-up has the lobby's queue already.
+            // A player who was led home from under the pop-up has the lobby's queue already.
             if (hasSwitched && viewData.ShouldReturnToLobbyOnClose && _actionSequencerService.ActiveSequenceKind == SequenceKind.MiniGame)
                 _actionSequencerService.ChangeSequenceKind(formerKind);
             miniGameLiveOpController.HandlePopupClose().Forget(MiniGameUtils.LogTag);

@@ -23,7 +23,7 @@ public interface IQiroPassAssetsController
 /// <inheritdoc cref="IQiroPassAssetsController"/>
 public sealed class QiroPassAssetsController(IAssetManager assetManager, IRemoteBundlesService remoteBundlesService, ILogger logger) : IQiroPassAssetsController
 {
-    // One that the theme lacks would leave the player with a broken pass.
+    // All are required: without one the player would have a broken pass.
     private static readonly string[] Bundles = ["icon", "event_popup", "main_popup", "offer_popup", "offer_banner", "perks", "ftue"];
 
     private readonly List<Sprite> _loaded = [];

@@ -115,7 +115,7 @@ public sealed class QiroPassIconController
         await _iconView.InitializeBadgeHolder(withIntro: false);
     }
 
-    /// <summary>Those of the ordinary missions. What buying the pass brings at once counts until it was taken.</summary>
+    /// <summary>Counts the rewards of the ordinary missions. What buying the pass brings at once counts until it was taken.</summary>
     public int GetUnclaimedRewardsCount()
     {
         var firstRewardsClaimed = _balance.TryGetFirstRewardsClaimed(_data.EventId, out var claimed) && claimed;

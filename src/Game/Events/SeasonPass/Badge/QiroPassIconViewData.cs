@@ -24,7 +24,7 @@ public sealed class QiroPassIconViewData : IIconData
 
     public int UnclaimedRewards { get; set; }
 
-    /// <summary>Those since the badge was last seen.</summary>
+    /// <summary>The missions completed since the badge was last seen.</summary>
     public List<QiroPassMission> NewlyCompletedMissions { get; set; } = [];
 
     /// <summary>The same in all data of one badge, so a timer stays bound.</summary>

@@ -160,7 +160,7 @@ public sealed partial class QiroPassProgressController
             await rewardsFlow.PlayRewardsClaim(items, claimChestSilently: true);
     }
 
-    // Who stands before the path sees at once how its paid side opens, and others when they come back to the lobby.
+    // Players who stand before the path see at once how its paid side opens, others when they come back to the lobby.
     private void SetEligibleForPurchaseAnimation()
     {
         if (!IsInLobby || !_popups!.Main.IsDisplayed || UIContainer.Instance?.IsStoreActive() == true)

@@ -20,7 +20,7 @@ public abstract class QiroPassPopupGameAction<TPopupView, TViewData>(IAsset asse
     private IPopupService _popupService = null!;
     private IOfflineService _offlineService = null!;
 
-    /// <summary>There while it is open.</summary>
+    /// <summary>The open pop-up; null before and after.</summary>
     public TPopupView? PopupView { get; private set; }
 
     /// <summary>Whoever waits for the player to close it must hear that it was not shown, so it cancels itself instead.</summary>

@@ -72,7 +72,7 @@ public abstract class QiroPassViewController<TViewData, TAction>(
         actionSequencer.AddAction(ViewData.SequenceKind, action);
     }
 
-    /// <summary>One that still waits will not open any more.</summary>
+    /// <summary>A pop-up that still waits will not open any more.</summary>
     public void Close() => Action?.Cancel();
 
     protected abstract TAction CreateAction(IAsset asset);

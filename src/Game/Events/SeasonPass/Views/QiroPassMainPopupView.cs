@@ -37,7 +37,7 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
 
     private bool IsPurchased => _balance.TryGetPurchased(EventId, out var purchased) && purchased;
 
-    // Who has bought the pass elsewhere still has to see how the paid side opens.
+    // Players who have bought the pass elsewhere still have to see how the paid side opens.
     private bool IsEligibleForPurchaseAnimation => _balance.TryGetEligibleForPurchaseAnimation(EventId, out var isEligible) && isEligible;
 
     private bool IsFirstMissionRewardsClaimed => !IsEligibleForPurchaseAnimation && _balance.TryGetFirstRewardsClaimed(EventId, out var claimed) && claimed;

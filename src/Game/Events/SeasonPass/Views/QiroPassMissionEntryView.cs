@@ -255,7 +255,7 @@ public sealed class QiroPassMissionEntryView : Element
         }
     }
 
-    // Their entrance may have left them at another scale.
+    // The entrance of the buttons may have left them at another scale.
     private void OnClaimRewardButtonAppeared()
     {
         _free.ClaimButton?.RestScale = Vector3.One;

@@ -19,7 +19,7 @@ public sealed class LeaderboardStateData : ILiveOpsData
     /// <summary>A newer state has a larger one.</summary>
     public long Version { get; set; }
 
-    /// <summary>There when the prizes of the player's round have changed.</summary>
+    /// <summary>Null unless the prizes of the player's round have changed.</summary>
     [JsonProperty("roundConfig")]
     public TournamentRoundRewardsData? RoundRewards { get; set; }
 

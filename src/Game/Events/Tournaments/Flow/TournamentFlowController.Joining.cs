@@ -88,7 +88,7 @@ public sealed partial class TournamentFlowController
         if (_enrollSource == BadgeClicked)
             SetRedIndicator(true);
 
-        // Who has tapped the play button while the gift flew has the level's pop-up already.
+        // A player who has tapped the play button while the gift flew has the level's pop-up already.
         if (_hasGoneOn)
             _shouldShowPreLevelAfterLeaderboard = false;
 

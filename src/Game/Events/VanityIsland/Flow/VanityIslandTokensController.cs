@@ -15,10 +15,10 @@ public sealed class VanityIslandTokensController(
 
     private VanityIslandClaimLevelWinTokensAction? _claimLevelWinTokensAction;
 
-    /// <summary>Theirs already, but not shown.</summary>
+    /// <summary>Tokens that the player has, but has not been shown.</summary>
     private int _tokensQueue;
 
-    /// <summary>Those of them for which the claim waits.</summary>
+    /// <summary>The part of these that a queued claim will show.</summary>
     private int _queuedLevelRewards;
 
     public void Initialize() => _subscriptions

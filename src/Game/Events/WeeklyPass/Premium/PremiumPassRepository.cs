@@ -52,7 +52,7 @@ public sealed class PremiumPassRepository(
 
     public PremiumPassStep? GetPremiumPassStep(int stepIndex) => GetPremiumPassDataModel().premiumPassConfigSteps.ElementAtOrDefault(stepIndex);
 
-    /// <summary>One that is not stored where there is none.</summary>
+    /// <summary>The stored history, or a new one that is not stored.</summary>
     public PremiumPassUserHistory GetPremiumPassUserHistoryForStep(int stepIndex) =>
         (IsPremiumPassInitialized() ? Histories.ElementAtOrDefault(stepIndex) : null) ?? new();
 

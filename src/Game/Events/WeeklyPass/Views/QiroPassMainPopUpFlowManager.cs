@@ -61,7 +61,7 @@ public sealed class QiroPassMainPopUpFlowManager(
         }
         finally
         {
-            // One that was closed stays as its closing has left it.
+            // A pop-up that was closed meanwhile takes no more taps.
             if (!token.IsCancellationRequested)
                 qiroPassMainPopUp.MakeInteractable();
         }

@@ -42,7 +42,7 @@ public static class LegalPopUps
         var title = Text.Of($"{key}_TITLE");
         Element[] content = [message, .. switches.Select(Point), accept];
 
-        // Who is new sees where the journey goes.
+        // New players see where the journey goes.
         var root = icon == null
             ? MessageLayout.BuildWithScenery(view, "Terms", title, onClose: null, "headers/valley", content)
             : MessageLayout.Build(view, "Terms", title, onClose: null, [MessageLayout.Icon(icon), .. content]);

@@ -48,7 +48,7 @@ public sealed class WelcomeBackService(IWelcomeBackRepository repository, ITimeP
         if (WelcomeBackData.LastLobbyVisit is not { } lastVisit)
             return false;
 
-        // Who has played around this day before was not away: the clock was behind at the last visit.
+        // A player who has played around this day before was not away: the clock was behind at the last visit.
         var (now, absence) = (time.ServerTimeDate, repository.GetWelcomeBackConfigDataModel().churnedForNMinutes);
         return (long)(now - lastVisit).TotalMinutes > absence
             && Math.Abs((now - repository.GetWelcomeBackDataModel().laterVisitDateTime).TotalMinutes) > absence / 2;

@@ -16,7 +16,7 @@ public sealed class FriendsLeaderboardService(
 
     private readonly Subscriptions _subscriptions = new();
 
-    // Those of the present friends, also of friends without one.
+    // The teams of the present friends; null for a friend without one.
     private Dictionary<string, FriendTeamDetails?> _friendTeams = [];
     private List<FriendsLeaderBoardParticipantModel> _leaderboard = [];
     private CancellationTokenSource? _teamRefresh;

@@ -5,7 +5,7 @@ public sealed class LobbyInitializeStrategyInstaller : Installer
 {
     protected override void Install(Container bind)
     {
-        // They are asked in this order.
+        // The strategies are asked in this order.
         bind.Single<LevelRecoveryModeLobbyInitializeStrategy>().AsInterfaces();
         bind.Single<DefaultLobbyInitializeStrategy>().AsInterfaces();
         bind.Single<DirectToLevelStrategy>().AsInterfaces();

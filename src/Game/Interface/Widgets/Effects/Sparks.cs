@@ -3,7 +3,7 @@ namespace Oravine.Game.Interface.Widgets.Effects;
 /// <summary>The points of light around chests, headers and whatever else is precious.</summary>
 internal static class Sparks
 {
-    /// <summary>They rise slowly from all over the area for as long as it is shown.</summary>
+    /// <summary>Sparks that rise slowly from all over the area for as long as it is shown.</summary>
     public static ParticleElement Ambient(string name, Vector2 area, float rate, Color color)
     {
         var lights = new ParticleSystem
@@ -14,7 +14,7 @@ internal static class Sparks
         return new(lights, name) { Glows = true };
     }
 
-    /// <summary>They burst out once when it is played.</summary>
+    /// <summary>Sparks that burst out once when it is played.</summary>
     public static ParticleElement Burst(string name, int count, float reach, Color color)
     {
         var lights = new ParticleSystem

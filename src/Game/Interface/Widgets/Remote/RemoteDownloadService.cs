@@ -69,7 +69,7 @@ internal abstract class RemoteDownloadService(string folder, bool includeAddress
         }
         catch (Exception e)
         {
-            // Those who wait hear of it too, but keep quiet about the usual troubles of a network.
+            // The callers hear of the failure too, but don't log the usual troubles of a network.
             logger.Info($"{url} could not be downloaded: {e.Message}", ErrorTags.RemoteContentBlock);
             throw;
         }

@@ -59,7 +59,7 @@ internal sealed class RemoteSpriteController(
         catch (Exception e) when (e is EndOfStreamException or not (IOException or OutOfMemoryException))
         {
             // A damaged file would stay damaged for ever; without it the next request asks the network again.
-            // One that only can't be read just now may be the last that a player without a network has.
+            // A file that only can't be read just now is kept: a player without a network has no other.
             if (_downloads.IsDownloaded(file))
                 File.Delete(file);
             throw;

@@ -13,7 +13,7 @@ public sealed class SuperUndoLogicController(BoosterLogicServices services) : Bo
     /// <summary>The play-ons for every other reason than the time.</summary>
     public int PlayOnBombUsage { get; private set; }
 
-    /// <summary>Those among them that went on with a board which came back only as a new one.</summary>
+    /// <summary>The play-ons of boards that could not be restored and began anew.</summary>
     public (int OutOfTime, int Bomb) PlayOnsOfLostBoards { get; private set; }
 
     public bool OnSuperUndoButtonDown() => TryChoosePayment() && UseMerger();

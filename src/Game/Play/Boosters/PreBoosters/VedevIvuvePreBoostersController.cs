@@ -35,7 +35,7 @@ public sealed class VedevIvuvePreBoostersController(
     public void DeinitializeLevel()
     {
         _active.Clear();
-        // Those for another try are noted while this level still stands, and stay; so do those of a level that can't be repeated.
+        // Helpers for another try are noted while this level still stands, and stay; so do those of a level that can't be repeated.
         if (!door.IsRepeating && ReferenceEquals(taken.LookUp, _placed))
             taken.CleanPreBoostersLookUp();
     }
@@ -56,7 +56,7 @@ public sealed class VedevIvuvePreBoostersController(
             ],
             [.. Enumerable.Repeat(PreBoosterSource.Inventory, own), .. Enumerable.Repeat(PreBoosterSource.LevelWinStreak, won)]));
 
-        // They keep clear of the jokers, so they come after them.
+        // Fireworks keep clear of the jokers, so they come after them.
         Take(PreBoosterKind.Bomb, (own, won) =>
         {
             fireworks.Activate(state, own, PreBoosterSource.Inventory);

@@ -46,7 +46,7 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
             willOpenGameState, ButtonLocation.Other, isFromContinue: false, _services.Resolve<IGameStateManager>().GameState).Forget();
     }
 
-    // They may have to be fetched, and nothing that greets the player comes up meanwhile.
+    // The boards may have to be fetched, and nothing that greets the player comes up meanwhile.
     private async Task<bool> HasBoards()
     {
         var sequencer = _services.Resolve<IActionSequencerService>();

@@ -54,7 +54,7 @@ public sealed partial class ContentBlockService
             Progress = player.Progress - pack.FromLevel,
         };
         block.State = GetBlockState(block, currentId);
-        // One that was finished just before the last end is passed, and announced, as soon as its reward is known.
+        // A block that was finished just before the game closed is passed, and announced, as soon as its reward is known.
         if (block.State != ContentBlockState.Claimable)
             Store(block, block.State);
         _contentBlocksData.Add(block);

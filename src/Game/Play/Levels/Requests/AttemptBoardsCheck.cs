@@ -100,7 +100,7 @@ public sealed class AttemptBoardsCheck(
             await leastWait;
     }
 
-    // One that takes longer counts as failed, and goes on for the retry.
+    // A download that takes longer counts as failed, and goes on for the retry.
     private async Task DownloadDaily(CancellationToken token) =>
         await await Task.WhenAny(levels.DownloadLevelsForFutureAttemptsAsync(1, 1), Wait.UnscaledSeconds(DailyDownloadSeconds, token));
 

@@ -14,7 +14,7 @@ public sealed class LevelGains(IStateReplicationLoop replicationLoop, IStatesRep
 
     private async Task Note()
     {
-        // Who could have back what the win has cost would play on for nothing.
+        // If players could have back what the win has cost, they would play on for nothing.
         var (level, before) = (WonLevels.Next, PlayerData.Coin + AttemptExpensesData.Coins);
         await Wait.FrameClosing();
         WonLevels.Add(level, PlayerData.Coin - before);

@@ -64,7 +64,7 @@ public sealed class TimeBaseLevelService(
         activation.ActivateTimeBaseLevel();
         timer.Initialize(remainingTime);
         views.GetTimerView()?.PlayIntroScenario();
-        // One that was left lost shows its offer to play on, and one without any time left its end.
+        // A level that was left lost shows its offer to play on, and one without any time left its end.
         if (FindSavedTime(out _) == TimeBaseLevelRecoveryState.FullRecovery && !board.Has(VedevIvuvePauseReason.LevelFailed))
         {
             if (remainingTime > TimeBaseLevelConst.TimeBaseLevelTimerTolerance)

@@ -64,7 +64,7 @@ public sealed class WinScreenFeatureProgressService(
         List<FeatureUnlock> unlocks =
         [
             .. Entries(elements.Boosters, "boosters"),
-            // They are chosen before the level with which they open.
+            // Helpers are chosen before the level with which they open.
             .. Entries(elements.PreBoosters, PreBoosters).Select(unlock => unlock with { Level = unlock.Level - 1 }),
             .. Entries(elements.Features, Features).Where(unlock => unlock.Name != FeatureUnlockNames.Teams),
             .. Entries(elements.Blockers, "blockers"),

@@ -43,7 +43,7 @@ internal sealed record BoardElement(EntityLayoutData Data, int Index)
     public static List<BoardElement> AllOf(VedevIvuveLevelLayout layout)
         => layout.Entities.Select((data, index) => new BoardElement(data, index)).ToList();
 
-    /// <summary>Those that take part in the level.</summary>
+    /// <summary>The elements that take part in the level.</summary>
     public static List<BoardElement> PlayedOf(VedevIvuveLevelLayout layout)
     {
         var elements = AllOf(layout).FindAll(element => ElementTypes.All.Contains(element.Type));

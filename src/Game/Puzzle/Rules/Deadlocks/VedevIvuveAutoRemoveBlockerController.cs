@@ -90,7 +90,7 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
             CheckDeadlockNextTick();
     }
 
-    // Until then the rest of what belongs to this event has happened.
+    // By the next tick the rest of what belongs to this event has happened.
     private void CheckDeadlockNextTick() => clock.Level.After(BoardClock.TickSeconds, CheckDeadlock);
 
     private void CheckDeadlock()

@@ -81,7 +81,7 @@ public sealed class MachineTaps(
             + (threshold >= 1 ? timing.ReturnToHolderClickableDelay : 0);
     }
 
-    // One that wears a blocker may be tapped again at once.
+    // A shooter that wears a blocker may be tapped again at once.
     private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
     {
         if (_state.World.GetEntity(machineId) is not { } machine || machine.HasComponent<ExtraLayerViewComponent>()

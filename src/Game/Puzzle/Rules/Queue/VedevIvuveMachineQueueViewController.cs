@@ -60,7 +60,7 @@ public sealed class VedevIvuveMachineQueueViewController(
             keyFlights.Begin(keyEntityId, isPicked: fromShooterPicker);
             await clock.Board.Wait(configuration.ShootersAnimationsConfiguration.KeyActivationQueueUnlockDelay);
 
-            // Those before it may have left meanwhile.
+            // The items before the key may have left meanwhile.
             var wasHead = column.FirstOrDefault() == keyEntityId;
             if (!column.Remove(keyEntityId))
                 return;

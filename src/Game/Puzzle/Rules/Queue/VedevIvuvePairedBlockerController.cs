@@ -75,7 +75,7 @@ public sealed class VedevIvuvePairedBlockerController(
         var travelSeconds = timing.PairMeetTravel.PrepareDelay + timing.PairMeetTravel.Duration;
         SignalBus.Get<VedevIvuvePairTravelsSignal>().Invoke(moverId, targetId, travelSeconds);
 
-        // One that waits on the treadmill stands still there, but its place is free for others at once.
+        // A half that waits on the treadmill stands still there, but its place is free for others at once.
         if (targetLocation == VedevIvuveMachineDestroyLocation.Treadmill)
             treadmill.Value.UnassignFromTreadmill(targetId);
 

@@ -5,7 +5,7 @@ namespace Oravine.Game.Puzzle.Rules.Replays;
 /// <summary>One number for all that stands on a board, in its queue, on the treadmill and in the holders.</summary>
 public static class BoardFigure
 {
-    // Those of the FNV hash.
+    // The constants of the FNV hash.
     private const uint Start = 2166136261;
     private const uint Prime = 16777619;
 

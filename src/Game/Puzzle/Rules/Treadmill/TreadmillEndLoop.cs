@@ -42,7 +42,7 @@ public sealed class TreadmillEndLoop(
         _state = null;
     }
 
-    // Those who have just landed hold it up for a while.
+    // Shooters that have just landed hold it up for a while.
     public bool IsStill => clock.Movement.IsPaused || !landings.HasMachinesInFlight;
 
     public void BoardTick()

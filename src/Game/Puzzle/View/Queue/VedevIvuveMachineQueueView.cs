@@ -12,7 +12,7 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
     private const float MaxWidth = 9.6f;
     private const float RoomForRow = 1.2f;
 
-    // Those further back stand below the edge of the screen.
+    // The rows further back stand below the edge of the screen.
     private const int SeenRows = 7;
 
     private readonly Subscriptions _subscriptions = new();

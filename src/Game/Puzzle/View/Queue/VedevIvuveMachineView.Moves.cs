@@ -83,7 +83,7 @@ public partial class VedevIvuveMachineView
         var (timing, from) = (Level.Timing, RotationPivot.WorldRotation);
         return _move = new Sequence()
             .Append(Owner.FlyTo(target, timing.HolderSlotReposition))
-            // One that was taken from the treadmill still looks where it rode.
+            // A shooter that was taken from the treadmill still looks where it rode.
             .Join(Tween.To(0f, 1f, timing.HolderSlotReposition.Duration, t => SetRotation(Quaternion.Slerp(from, Quaternion.Identity, t), rotateRoot: false)))
             .Append(Owner.ScaleTo(timing.HolderSlotRepositionJumpScale * InHolderScale, timing.HolderSlotRepositionJumpScaleDuration).Ease(Ease.OutQuad))
             .Append(Owner.ScaleTo(InHolderScale, timing.HolderSlotRepositionSettleScaleDuration).Ease(Ease.InQuad))

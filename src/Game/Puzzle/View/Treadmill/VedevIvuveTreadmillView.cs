@@ -102,7 +102,7 @@ public sealed class VedevIvuveTreadmillView(
 
     public void RefreshTreadmillCounter()
     {
-        // One that is ridden before its turn counts at once.
+        // A skateboard that is ridden before its turn counts at once.
         var early = Math.Max(0, _level!.State.TreadmillMachineCount.Value - _level.Configuration.TreadmillTrayCountBase - _revealedExtraSkateboards);
         (_countedEarly, _revealedExtraSkateboards) = (_countedEarly + early, _revealedExtraSkateboards + early);
         var total = _level.Configuration.TreadmillTrayCountBase + _revealedExtraSkateboards;
@@ -118,7 +118,7 @@ public sealed class VedevIvuveTreadmillView(
         }
     }
 
-    /// <summary>One that is out already: it rides, or is above the start and will land.</summary>
+    /// <summary>Shows a shooter that is out already: it rides, or is above the start and will land.</summary>
     private void ShowOnTreadmill(int machineId)
     {
         if (machines.GetMachine(machineId) is not { } machine)
@@ -159,7 +159,7 @@ public sealed class VedevIvuveTreadmillView(
             machine.HideBoosterEffect().Forget();
     }
 
-    // Those who come together wait side by side for their turn to land.
+    // Shooters that come together wait side by side for their turn to land.
     private Vector3 WaitingPlace => _level!.Track.Path.EvaluatePosition(0) + new Vector3(0, ShooterTemplates.TrayHeight, 0)
         + _level.Timing.QueueIntermediatePositionOffset * _jumping.Count;
 

@@ -20,7 +20,7 @@ internal sealed class LessonView : Component, ILateUpdate
     // The board is held by then, and all that was on its way has arrived.
     private const float SecondsToRest = 2;
 
-    // Who taps on quickly may hit the dark beside a card, or the next shooter, before having seen that there is something to read.
+    // Players who tap on quickly may hit the dark beside a card, or the next shooter, before having seen that there is something to read.
     private const float SecondsToNotice = 1.2f;
     private const float SecondsToRead = 2.5f;
 
@@ -67,7 +67,7 @@ internal sealed class LessonView : Component, ILateUpdate
             ? new LessonCard(lesson, OnTapped)
             : new TutorialBubble(Text.Of(lesson.Text)) { Size = new(860, lesson.Until == LessonEnd.PlayedOn ? BubbleHeightOnHolder : BubbleHeight) };
         Owner.Add(_sheet);
-        // Who uses the booster at once has read enough.
+        // Players who use the booster at once have read enough.
         Light.IsOpen = lesson.Until != LessonEnd.Read || Enum.TryParse<BoosterType>(lesson.Target, out _);
         Light.CatchesTaps = lesson.Until != LessonEnd.PlayedOn;
         Light.ShowNext();

@@ -133,7 +133,7 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
         return [.. glued ?? Enumerable.Empty<Entity>()];
     }
 
-    // Those that have left the queue stand before all its rows.
+    // Shooters that have left the queue count as standing before all its rows.
     private static int RowOf(VedevIvuveLevelState state, int id) => state.MachineQueue.Select(column => column.IndexOf(id)).DefaultIfEmpty(-1).Max();
 
     private static void AddToy(VedevIvuveLevelView view, int id, List<Vector3> corners)

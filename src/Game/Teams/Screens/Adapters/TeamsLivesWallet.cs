@@ -14,7 +14,7 @@ public sealed class TeamsLivesWallet(IStatesRepository states, IUserInfo user, I
     private const string LevelDomain = "level";
     private const string CoinDomain = "storeCoin";
 
-    // Whose lives and coins the backend must still be seen to hold.
+    // The player whose lives and coins the backend has not confirmed yet.
     private string? _pendingBalanceUser;
 
     public bool IsEligible => tutorial.IsUnlocked;

@@ -31,7 +31,7 @@ public sealed class TeamsCardDonationFeedback
                 shown.Add(request);
         }
 
-        // One that has left the backend's list stays until its thanks are over.
+        // A request that has left the backend's list stays until its thanks are over.
         shown.AddRange(_active.Values.Where(animation => !listed.Contains(animation.Request.Id)).Select(animation => animation.Request));
         return shown;
     }

@@ -23,7 +23,7 @@ public sealed class TeamsCardSetView : Column
         ("#891DBB", "#9B21C5", "#320845", "#50106D"),
     ];
 
-    /// <param name="cards">Those that are shown.</param>
+    /// <param name="cards">The cards that are shown.</param>
     /// <param name="select">Called with the card that was tapped.</param>
     public TeamsCardSetView(SetViewData set, IEnumerable<CardViewData> cards, Action<CardViewData> select) : base(26, $"Set {set.SetId}")
     {

@@ -119,7 +119,7 @@ public sealed partial class TeamsLivesPopup : PopUp
         {
             TrackClick("request", "not_in_team", _source);
 
-            // The teams have their page in the lobby. Who stands in a level would not see it open behind that.
+            // The teams have their page in the lobby. Players in a level would not see it open behind that.
             if (ServiceLocator.Get<IGameStateManager>() is { IsInLevel: true })
                 Warn(new(TeamsFloatingTextId.LivesJoinRequired));
             else

@@ -190,7 +190,7 @@ public sealed partial class TeamsScreenPresentationService
         (_displayedTeam, _loadingTeamDetails) = (team, false);
         if (teamsService.IsLeader || _page != Page.Form)
             return;
-        // Who no longer leads the team can't go on editing it.
+        // A player who no longer leads the team can't go on editing it.
         _form.Close();
         _page = Page.Members;
         _popups.CloseConfirmation();

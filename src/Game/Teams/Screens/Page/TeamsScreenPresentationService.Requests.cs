@@ -60,7 +60,7 @@ public sealed partial class TeamsScreenPresentationService
             next?.Continue(this);
     }
 
-    /// <summary>Who starts no new request must end the busy state as well.</summary>
+    /// <summary>Unless a new request follows, the caller must end the busy state as well.</summary>
     private void CancelRequest()
     {
         (_actionAfterLoad, _showMenuForRequest) = (null, false);

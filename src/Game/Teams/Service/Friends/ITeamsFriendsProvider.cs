@@ -5,7 +5,7 @@ namespace Oravine.Game.Teams.Service.Friends;
 /// <summary>Tells the teams who the player's friends are.</summary>
 public interface ITeamsFriendsProvider
 {
-    /// <summary>Their hashed user ids.</summary>
+    /// <summary>The friends' hashed user ids.</summary>
     IEnumerable<string?> GetFriendIds();
 }
 

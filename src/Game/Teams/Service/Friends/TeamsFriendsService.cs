@@ -9,7 +9,7 @@ public interface ITeamsFriendsService
 {
     bool IsEnabled { get; }
 
-    /// <summary>One who was just added counts at once, before the list of friends is renewed.</summary>
+    /// <summary>A player who was just added counts at once, before the list of friends is renewed.</summary>
     bool IsFriend(string? userId);
 
     /// <summary>One at a time: a second one is refused.</summary>

@@ -17,7 +17,7 @@ public sealed partial class TeamsLivesService(
     private readonly List<PendingOperation> _pendingOperations = [];
     private bool _socketConnected = true;
 
-    // Whose the last document was.
+    // The player to whom the last document belongs.
     private string? _identity;
     private string? _teamId;
     private long _serverOffset;

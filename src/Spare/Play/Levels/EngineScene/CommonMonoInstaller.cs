@@ -34,7 +34,7 @@ public sealed class CommonMonoInstaller : Installer
     {
         public void Initialize() => InitServices().Forget();
 
-        // Those of a game above the scene run already.
+        // The services of a game above the scene run already.
         private async Task InitServices()
         {
             var running = Container.Root is { } root && root != scene ? root.ResolveAll<IService>() : [];

@@ -5,7 +5,7 @@ public enum HandleMode
 {
     Free = 0,
 
-    /// <summary>They lie on one line, each with its own length.</summary>
+    /// <summary>Both handles lie on one line, each with its own length.</summary>
     Aligned = 1,
 
     Mirrored = 2,

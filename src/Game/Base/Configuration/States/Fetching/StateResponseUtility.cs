@@ -8,7 +8,7 @@ public static class StateResponseUtility
     public static string[] GetMissingDomains(IEnumerable<StateFailResponse> failResponses) =>
         [.. failResponses.Where(failure => failure.IsMissing).Select(failure => failure.Domain)];
 
-    /// <summary>Those that concern a domain which this client knows.</summary>
+    /// <summary>The failures of domains that this client knows.</summary>
     public static StateFailResponse[] GetCompatibleFailedResponses(IReadOnlySet<string> compatibleDomains, IEnumerable<StateFailResponse>? failResponses) =>
         [.. (failResponses ?? []).Where(failure => compatibleDomains.Contains(failure.Domain))];
 }

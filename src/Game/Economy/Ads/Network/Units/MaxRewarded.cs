@@ -47,7 +47,7 @@ public sealed class MaxRewarded : RewardedAd
     {
         _receivedReward = true;
 
-        // Those who wait go on inside this call. So the reward and its count reach the disk together, in the moment in
+        // The code that waits for the advert goes on inside this call. So the reward and its count reach the disk together, in the moment in
         // which it is earned, and whoever closes the window now has either both or none.
         Complete(true);
         SignalBus.Get<RewardedAdFinishedSignal>().Invoke(adInfo, CurrentPlacement);

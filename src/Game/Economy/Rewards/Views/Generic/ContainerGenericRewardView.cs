@@ -71,7 +71,7 @@ public sealed class ContainerGenericRewardView(SceneObject loader) : BaseGeneric
         return RewardTemplates.Assemble(new ContainerGenericRewardView(loader), "Generic reward", loader);
     }
 
-    // They are meant for the look, not for the spinner.
+    // The attributes are meant for the loaded look, not for the spinner.
     protected override void ApplyAttributes() => GetBelow<GenericRewardView>()?.UpdateRewardAttributes(Attributes);
 
     protected override void OnDestroy() => Release();

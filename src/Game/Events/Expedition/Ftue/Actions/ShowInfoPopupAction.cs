@@ -34,7 +34,7 @@ public sealed class ShowInfoPopupAction(int priority) : GameAction(priority)
         var left = new SignalAwaiter<ExpeditionBeginCloseSignal>();
         try
         {
-            // One that can't be shown has nothing to wait for.
+            // A pop-up that can't be shown is not waited for.
             if (await _infoPopupController.Show())
                 await Task.WhenAny(closed.AwaitSignalAsync(), left.AwaitSignalAsync());
         }

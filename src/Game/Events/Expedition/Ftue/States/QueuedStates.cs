@@ -76,7 +76,7 @@ public sealed class ExpeditionFtueReturnFromLevelState(
 
     protected override FtueStep NextStep => FtueStep.Idle;
 
-    // Who has run out of acorns gets new ones from a level.
+    // A player who has run out of acorns gets new ones from a level.
     protected override bool IsDue => _win.AwaitSignalAsync().IsCompleted;
 
     // While it waits for the lobby, the player may run out of acorns.

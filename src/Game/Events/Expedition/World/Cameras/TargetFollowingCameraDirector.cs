@@ -82,7 +82,7 @@ public sealed class TargetFollowingCameraDirector : ITargetFollowingCameraDirect
             position + _targetFollowingConfig.CameraFollowOffset, _camera.CurrentOrthographicSize, _targetFollowingConfig.CameraFlyDuration,
             _targetFollowingConfig.CameraFlyEase);
 
-        // One that another has cut short leaves the rest to that.
+        // A flight that another one has cut short leaves the rest to that one.
         if (flight == _flights)
             (_isLocked, _followTargetVelocity) = (false, Vector2.Zero);
     }

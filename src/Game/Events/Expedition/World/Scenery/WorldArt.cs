@@ -12,7 +12,7 @@ internal static class WorldArt
     // A little sharper than the usual zoom needs.
     private const float Sharpness = 1.25f;
 
-    // Those of islands and trees are shown elsewhere.
+    // The art of islands and trees is shown elsewhere.
     private static readonly string[] LeftOut = ["island-", "sea", "tree-of-life"];
 
     private static Task<PictureSheet>? _sheet;

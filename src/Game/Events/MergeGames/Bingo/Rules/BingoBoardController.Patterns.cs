@@ -17,7 +17,7 @@ public sealed partial class BingoBoardController
 
     public bool IsInCompletedPattern(BingoCellConfigData cell) => Array.Exists(GetPatterns(CurrentLevel, cell), pattern => Array.TrueForAll(pattern.CellIds, IsFilled));
 
-    /// <summary>Those through the cell: its row, its column, and a diagonal or two.</summary>
+    /// <summary>The patterns through the cell: its row, its column, and a diagonal or two.</summary>
     public BingoPattern[] GetPatterns(BingoBoardLevelConfigData level, BingoCellConfigData cell)
     {
         if (level != _patternLevel)

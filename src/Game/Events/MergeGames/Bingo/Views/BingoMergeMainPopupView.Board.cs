@@ -129,7 +129,7 @@ public sealed partial class BingoMergeMainPopupView : IUpdate
             mark.Render(IsWantedItem(position) ? BingoCellState.Ready : BingoCellState.Idle, selected: false, executeStateScenario: true);
     }
 
-    /// <summary>One that is still in the air is marked when it has landed.</summary>
+    /// <summary>An item that is still in the air is marked when it has landed.</summary>
     private bool IsWantedItem(BoardElementPosition position) =>
         UpperGrid.DisplayedLevel == Card.CurrentLevel && Engine.Query.GetItemEntityByPosition(position) is { } item
         && (_engineView.BoardViewController.HasArrivedItem(item) || _engineView.BoardViewController.TryGetBoardElement(position, out var element) && element.Entity == item)

@@ -23,7 +23,7 @@ internal static class DigParts
         var broken = new Scenario { _ => { slab.Active = false; } };
         var breaking = new Scenario { { _ => slab.ScaleTo(0.6f, 0.12f), false }, _ => slab.FadeTo(0, 0.12f), _ => { slab.Active = false; } };
         tile = new() { TileIdle = whole, TileBrokenIdle = broken, BrokeTile = breaking };
-        // One that shrank under the finger would show what lies below for free.
+        // A slab that shrank under the finger would show what lies below for free.
         return new("Slab", tile.OnClick) { PressedScale = 1, IsHeard = false, Content = [slab, whole, broken, breaking, tile] };
     }
 

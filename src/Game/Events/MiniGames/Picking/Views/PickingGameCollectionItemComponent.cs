@@ -22,7 +22,7 @@ public sealed class PickingGameCollectionItemComponent : Component
     /// <summary>Where the found thing lands.</summary>
     public required SceneObject BoardItemHolder { get; init; }
 
-    /// <summary>They take the box's colour.</summary>
+    /// <summary>The parts that take the box's colour.</summary>
     public List<Picture> FrameImages { get; init; } = [];
 
     public string Id => _item.UniqueId;

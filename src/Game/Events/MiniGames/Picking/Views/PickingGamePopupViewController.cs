@@ -102,7 +102,7 @@ public sealed class PickingGamePopupViewController : PopupViewBase, IPopupDataIn
         if (data is not { ShouldShowTutorial: true, IsFtueSeen: false } || !_tutorials.IsBoardAwaited)
             return;
 
-        // Who has found something here before needs no lesson, and what it digs for may be gone.
+        // A player who has found something here before needs no lesson, and what the lesson digs for may be gone.
         if (data.StageIndex == 0 && _pickingGameViewData.RevealedItemsId.Count == 0)
         {
             StartInnerTutorial();

@@ -63,7 +63,7 @@ public sealed class RaceLaneView : Element
         _character.SetScore(score, Row.targetPoint);
     }
 
-    /// <summary>Who reaches the goal leaves the lane at its top.</summary>
+    /// <summary>A racer who reaches the goal leaves the lane at its top.</summary>
     public void AnimateCharacterPosition()
     {
         var isUp = Row.accumulationPoints > ShownScore;

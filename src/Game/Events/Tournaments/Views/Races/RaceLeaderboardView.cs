@@ -111,7 +111,7 @@ public sealed class RaceLeaderboardView : Component, ILeaderboardView
 
     private async Task ShowWinner(RaceLaneView? winner, RaceLaneView? former, CancellationToken token)
     {
-        // One who has arrived a moment too late leaves the round by the same card.
+        // A player who has arrived a moment too late leaves the round by the same card.
         if (IsRoundFinished && _data.PlayerScore >= _data.TargetPoint && _lanes[0] != winner)
             _lanes[0].PlayWinnerScenario(roundFinished: true);
         if (winner == null)

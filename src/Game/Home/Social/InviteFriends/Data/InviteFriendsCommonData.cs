@@ -93,7 +93,7 @@ public sealed class MergedMissionsData(IReadOnlyList<Mission> missions, BonusInv
 }
 
 /// <summary>The backend's progress less what this device has shown already. Each change makes a new one.</summary>
-/// <param name="Missions">Those that the player has not been shown as complete.</param>
+/// <param name="Missions">The missions that the player has not been shown as complete.</param>
 public sealed record InviteFriendsAuthoritativeData(
     int Points, int PendingPoints, bool ChallengeRewardClaimed, IReadOnlyList<string> PendingInvitees, IReadOnlyList<string> FbConnections,
     IReadOnlyList<PermanentAndBonusPairedData> Missions);

@@ -87,7 +87,7 @@ public sealed class InviteFriendsJobScheduler(
 
     private List<IInviteFriendsPopupJob> GetInOrderJobs(InviteFriendsMainPopupData data)
     {
-        // Who asks for the pop-up knows the feature already.
+        // Players who ask for the pop-up know the feature already.
         if (data.RequestFrom == RequestFrom.UserClick && IsTutorialActive())
             _tutorialFlowService.SaveTutorialAsShown();
         if (IsTutorialActive())

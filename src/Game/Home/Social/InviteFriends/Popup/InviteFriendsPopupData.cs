@@ -5,7 +5,7 @@ using Oravine.Game.Home.Social.InviteFriends.Data;
 namespace Oravine.Game.Home.Social.InviteFriends.Popup;
 
 /// <summary>What the main pop-up tells.</summary>
-/// <param name="Missions">Those that were not shown as complete; the last is the one in progress.</param>
+/// <param name="Missions">The missions that were not shown as complete; the last is the one in progress.</param>
 /// <param name="InitializeMission">The mission that the bar begins with.</param>
 /// <param name="StartDate">The dates are those of the bonus event, if one runs.</param>
 public sealed record InviteFriendsMainPopupData(

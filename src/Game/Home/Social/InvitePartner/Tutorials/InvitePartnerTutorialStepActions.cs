@@ -38,7 +38,7 @@ public abstract class InvitePartnerTutorialStepAction : TutorialStepAction
     protected override void Dispose()
     {
         Subscriptions.Clear();
-        // One that a level or a lost connection has kept from its turn is still due.
+        // A lesson that a level or a lost connection has kept from its turn is still due.
         if (!_wasShown)
             SignalBus.Get<InvitePartnerTutorialCancelledSignal>().Invoke();
     }

@@ -93,7 +93,7 @@ public sealed class PreBoosterButtonsHolder : Element
     }
 }
 
-/// <summary>Those that the player meets first come first.</summary>
+/// <summary>Sorts the helpers in the order in which the player meets them.</summary>
 public sealed class PreBoosterButtonControllerComparer : IComparer<PreboosterView>
 {
     public int Compare(PreboosterView? x, PreboosterView? y) => Nullable.Compare(x?.UnlockLevel, y?.UnlockLevel);

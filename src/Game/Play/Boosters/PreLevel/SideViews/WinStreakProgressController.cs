@@ -18,7 +18,7 @@ public sealed class WinStreakProgressController(WinStreakUIModuleSelector select
         if (willOpenGameState != GameState.NORMALSEQUENCE || !_streak.IsActiveAfterOneLevel())
             return;
 
-        // Who tries a lost level again sees the streak as lost.
+        // Players who try a lost level again see the streak as lost.
         var isRestart = currentGameState == GameState.NORMALSEQUENCE && !isFromContinue;
         selector.Active = true;
         selector.PrepareForDisplay(isRestart ? 0 : _streak.GetCurrentWinStreakCount());

@@ -118,7 +118,7 @@ public sealed class SuperBoosterInLevelActiveStateController : Element
             ExecuteScenarioQueue().Forget();
     }
 
-    // Those of one list play together.
+    // The scenarios of one list play together.
     private async Task ExecuteScenarioQueue()
     {
         _isScenarioQueueOnGoing = true;

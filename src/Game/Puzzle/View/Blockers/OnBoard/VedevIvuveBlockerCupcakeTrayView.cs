@@ -77,7 +77,7 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
             return;
         }
 
-        // They may hang over half of the rim.
+        // The cupcakes may hang over half of the rim.
         var (width, height) = (Area.Width - Rim, Area.Height - Rim);
         var columns = Enumerable.Range(1, units.Count).MaxBy(columns => SizeIn(columns));
         var rows = RowsOf(columns);
