@@ -14,6 +14,9 @@ public sealed class Subscriptions : IDisposable
 {
     private readonly List<Action> _endings = [];
 
+    /// <summary>Whether a handler that fails is logged and the raise goes on. In the puzzle's rules it ends the raise instead.</summary>
+    public bool IsGuarded { get; init; } = true;
+
     /// <summary>Subscriptions that end when the component is destroyed.</summary>
     public static Subscriptions Of(Component owner) => Until(owner.DestroyToken);
 
@@ -103,15 +106,17 @@ public sealed class Subscriptions : IDisposable
         return this;
     }
 
-    private static Action Guard(Action handler) => () => Run(handler, static call => call());
+    private Action Guard(Action handler) => IsGuarded ? () => Run(handler, static call => call()) : handler;
 
-    private static Action<T> Guard<T>(Action<T> handler) => value => Run(value, handler);
+    private Action<T> Guard<T>(Action<T> handler) => IsGuarded ? value => Run(value, handler) : handler;
 
-    private static Action<T1, T2> Guard<T1, T2>(Action<T1, T2> handler) =>
-        (first, second) => Run((handler, first, second), static call => call.handler(call.first, call.second));
+    private Action<T1, T2> Guard<T1, T2>(Action<T1, T2> handler) => IsGuarded
+        ? (first, second) => Run((handler, first, second), static call => call.handler(call.first, call.second))
+        : handler;
 
-    private static Action<T1, T2, T3> Guard<T1, T2, T3>(Action<T1, T2, T3> handler) =>
-        (first, second, third) => Run((handler, first, second, third), static call => call.handler(call.first, call.second, call.third));
+    private Action<T1, T2, T3> Guard<T1, T2, T3>(Action<T1, T2, T3> handler) => IsGuarded
+        ? (first, second, third) => Run((handler, first, second, third), static call => call.handler(call.first, call.second, call.third))
+        : handler;
 
     // The values travel as state, so that a raise leaves no garbage.
     private static void Run<TState>(TState state, Action<TState> call)

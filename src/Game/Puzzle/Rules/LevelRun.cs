@@ -23,6 +23,7 @@ public enum LevelResult
 /// </summary>
 public sealed class LevelRun : IDisposable
 {
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private readonly Container _container = new();
     private readonly VedevIvuveController _controller;
     private readonly BoardLoop _loop;
@@ -38,9 +39,10 @@ public sealed class LevelRun : IDisposable
         _loop = _container.Resolve<BoardLoop>();
         _clock = _container.Resolve<BoardClock>();
         _taps = _container.Resolve<MachineTaps>();
-        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnAllCellsCleared);
-        SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
-        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Subscribe(OnBlockerDeadlock);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveAllCellsClearedSignal>(), OnAllCellsCleared)
+            .On(SignalBus.Get<VedevIvuveHolderFullSignal>(), OnHolderFull)
+            .On(SignalBus.Get<VedevIvuveBlockerDeadlockSignal>(), OnBlockerDeadlock);
     }
 
     public Container Container => _container;
@@ -101,9 +103,7 @@ public sealed class LevelRun : IDisposable
     public void Dispose()
     {
         _controller.DeinitializeLevel();
-        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Unsubscribe(OnAllCellsCleared);
-        SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
-        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Unsubscribe(OnBlockerDeadlock);
+        _subscriptions.Clear();
         _container.Dispose();
     }
 

@@ -12,6 +12,7 @@ public sealed class VedevIvuveHolderController(
     IVedevIvuveUILockService uiLock,
     IReadOnlyList<IShooterPickingBooster> pickingBoosters) : IVedevIvuveService
 {
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private VedevIvuveLevelState _state = null!;
 
     // While set, this controller holds the input lock.
@@ -20,16 +21,15 @@ public sealed class VedevIvuveHolderController(
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
-        SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Subscribe(ActivateMachineFromHolderIfExists);
-        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(UnlockUIOnContinue);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>(), ActivateMachineFromHolderIfExists)
+            .On(SignalBus.Get<VedevIvuvePlayOnActivatedSignal>(), UnlockUIOnContinue)
+            .On(SignalBus.Get<VedevIvuveDestroyMachineSignal>(), OnMachineDestroyed);
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Unsubscribe(ActivateMachineFromHolderIfExists);
-        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(UnlockUIOnContinue);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
+        _subscriptions.Clear();
         UnlockUIOnContinue();
         _state = null!;
     }

@@ -9,6 +9,7 @@ namespace Oravine.Game.Puzzle.Rules.Blockers;
 /// <summary>Collects an item from the board as soon as its rule lets it go.</summary>
 public sealed class CollectableSystem : IVedevIvuveService
 {
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private readonly Dictionary<CollectionMethod, ICollectionRule> _rulesByMethod = [];
     private readonly List<Entity> _pending = [];
     private readonly ILogger _logger;
@@ -29,33 +30,22 @@ public sealed class CollectableSystem : IVedevIvuveService
             else
                 _logger.Error($"No collection rule for entity {item.Id}; it will never be collected.", "CollectableSystem");
 
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Subscribe(OnTailCellDestroyed);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Subscribe(OnCupcakeTrayDestroyed);
-        SignalBus.Get<VedevIvuveGroupUnlockedSignal>().Subscribe(OnGroupChanged);
-        SignalBus.Get<VedevIvuveOverlayCellsRevealedSignal>().Subscribe(OnGroupChanged);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveBulletHitSignal>(), _ => CollectReady())
+            .On(SignalBus.Get<VedevIvuveTailCellDestroyedSignal>(), (_, _) => CollectReady())
+            .OnAny(SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>(), _ => CollectReady())
+            .On(SignalBus.Get<VedevIvuveGroupUnlockedSignal>(), _ => CollectReady())
+            .On(SignalBus.Get<VedevIvuveOverlayCellsRevealedSignal>(), _ => CollectReady());
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Unsubscribe(OnTailCellDestroyed);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Unsubscribe(OnCupcakeTrayDestroyed);
-        SignalBus.Get<VedevIvuveGroupUnlockedSignal>().Unsubscribe(OnGroupChanged);
-        SignalBus.Get<VedevIvuveOverlayCellsRevealedSignal>().Unsubscribe(OnGroupChanged);
+        _subscriptions.Clear();
         _pending.Clear();
         _world = null!;
     }
 
     public void AddRule(ICollectionRule rule) => _rulesByMethod[rule.Method] = rule;
-
-    private void OnBulletHit(VedevIvuveBulletHitPayload hit) => CollectReady();
-
-    private void OnTailCellDestroyed(int x, int y) => CollectReady();
-
-    private void OnCupcakeTrayDestroyed(ISignal signal, object?[]? arguments) => CollectReady();
-
-    private void OnGroupChanged(int groupId) => CollectReady();
 
     private void CollectReady()
     {

@@ -9,22 +9,22 @@ namespace Oravine.Game.Puzzle.Rules.Blockers;
 /// <summary>Uncovers what lay under an overlay, a moment after the overlay is gone: so long it is seen to break.</summary>
 public sealed class OverlayRevealSystem(BoardClock clock, VedevIvuveConfiguration configuration) : IVedevIvuveService
 {
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private readonly List<int> _cellsToReveal = [];
     private VedevIvuveWorld _world = null!;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _world = state.World;
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Subscribe(OnCupcakeTrayDestroyed);
-        SignalBus.Get<VedevIvuveGroupUnlockedSignal>().Subscribe(RevealSoon);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveBulletHitSignal>(), OnBulletHit)
+            .OnAny(SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>(), RevealSoon)
+            .On(SignalBus.Get<VedevIvuveGroupUnlockedSignal>(), RevealSoon);
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Unsubscribe(OnCupcakeTrayDestroyed);
-        SignalBus.Get<VedevIvuveGroupUnlockedSignal>().Unsubscribe(RevealSoon);
+        _subscriptions.Clear();
         _world = null!;
     }
 
@@ -33,8 +33,6 @@ public sealed class OverlayRevealSystem(BoardClock clock, VedevIvuveConfiguratio
         if (hit.GroupDestroyed)
             RevealSoon(hit.GroupId);
     }
-
-    private void OnCupcakeTrayDestroyed(ISignal signal, object?[]? arguments) => RevealSoon((int)arguments![0]!);
 
     private void RevealSoon(int groupId)
     {

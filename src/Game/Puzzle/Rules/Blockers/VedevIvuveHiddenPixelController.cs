@@ -14,6 +14,7 @@ public sealed class VedevIvuveHiddenPixelController : IVedevIvuveService
 {
     private static readonly GridPoint[] Neighbours = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
 
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private readonly Dictionary<GridPoint, List<int>> _revealedPixelsWaitingList = [];
     private readonly List<Entity> _cells = new(8);
 
@@ -27,20 +28,17 @@ public sealed class VedevIvuveHiddenPixelController : IVedevIvuveService
         _world = state.World;
         _world.PlaceFreed += _freed.Add;
         _hasCell = (x, y) => _world.GetCellAt(x, y, GridLayer.Layer1) != null;
-        SignalBus.Get<VedevIvuveCellDamagedSignal>().Subscribe(OnCellDamaged);
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Subscribe(OnTailCellDestroyed);
-        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Subscribe(OnCollectableCollected);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Subscribe(OnCupcakeTrayDestroyed);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveCellDamagedSignal>(), OnCellDamaged)
+            .On(SignalBus.Get<VedevIvuveBulletHitSignal>(), OnBulletHit)
+            .On(SignalBus.Get<VedevIvuveTailCellDestroyedSignal>(), (_, _) => RevealAroundFreed(null))
+            .On(SignalBus.Get<VedevIvuveCollectableCollectedSignal>(), _ => RevealAroundFreed(null))
+            .OnAny(SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>(), _ => RevealAroundFreed(null));
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveCellDamagedSignal>().Unsubscribe(OnCellDamaged);
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
-        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Unsubscribe(OnTailCellDestroyed);
-        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Unsubscribe(OnCollectableCollected);
-        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Unsubscribe(OnCupcakeTrayDestroyed);
+        _subscriptions.Clear();
         _revealedPixelsWaitingList.Clear();
         _world.PlaceFreed -= _freed.Add;
         _freed.Clear();
@@ -58,12 +56,6 @@ public sealed class VedevIvuveHiddenPixelController : IVedevIvuveService
         foreach (var id in pixels)
             SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Invoke(id);
     }
-
-    private void OnTailCellDestroyed(int x, int y) => RevealAroundFreed(null);
-
-    private void OnCollectableCollected(VedevIvuveCollectableCollectedPayload collected) => RevealAroundFreed(null);
-
-    private void OnCupcakeTrayDestroyed(ISignal signal, object?[]? arguments) => RevealAroundFreed(null);
 
     private void RevealAroundFreed(GridPoint? bulletTarget)
     {

@@ -10,6 +10,7 @@ namespace Oravine.Game.Puzzle.Rules.Blockers;
 /// <summary>Flipping jellies: shooters of the queue that lock and unlock whenever the player takes another one from it.</summary>
 public sealed class VedevIvuveToggledLockedController(VedevIvuveConnectedShootersController connectedShooters) : IVedevIvuveService
 {
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private VedevIvuveLevelState _state = null!;
 
     // The rest of a glued group follows its first member without flipping anything again.
@@ -23,17 +24,16 @@ public sealed class VedevIvuveToggledLockedController(VedevIvuveConnectedShooter
             SetLocked(jelly, jelly.GetComponent<ToggledComponent>().State);
 
         // Late, after unlock conditions have counted the shooter.
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced, SignalCallbackPhase.Late);
-        SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>().Subscribe(FreePickedJelly);
-        SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>().Subscribe(OnMachinePickedByPropeller, SignalCallbackPhase.Late);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), OnMachinePlaced, SignalCallbackPhase.Late)
+            .On(SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>(), FreePickedJelly)
+            .On(SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>(), OnMachinePickedByPropeller, SignalCallbackPhase.Late);
         state.IsInFastLoopAnimation.OnValueChanged += FreeAll;
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>().Unsubscribe(FreePickedJelly);
-        SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>().Unsubscribe(OnMachinePickedByPropeller);
+        _subscriptions.Clear();
         _state.IsInFastLoopAnimation.OnValueChanged -= FreeAll;
         _state = null!;
     }

@@ -10,6 +10,7 @@ namespace Oravine.Game.Puzzle.Rules.Blockers;
 /// <summary>Counts what the layout's unlock conditions ask for, and opens the group of each condition that is met.</summary>
 public sealed class VedevIvuveUnlockController(ILogger logger) : IVedevIvuveService
 {
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private readonly OrderedDictionary<int, UnlockConditionData> _conditions = [];
     private readonly HashSet<int> _leftQueue = [];
     private HashSet<int> _crateGroupIds = [];
@@ -24,16 +25,15 @@ public sealed class VedevIvuveUnlockController(ILogger logger) : IVedevIvuveServ
             condition.Progress.Value = 0;
             _conditions[condition.Id] = condition;
         }
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlacedOnTreadmill);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
-        SignalBus.Get<VedevIvuveCellDamagedSignal>().Subscribe(OnCellDamaged);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), OnMachinePlacedOnTreadmill)
+            .On(SignalBus.Get<VedevIvuveDestroyMachineSignal>(), OnMachineDestroyed)
+            .On(SignalBus.Get<VedevIvuveCellDamagedSignal>(), OnCellDamaged);
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlacedOnTreadmill);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
-        SignalBus.Get<VedevIvuveCellDamagedSignal>().Unsubscribe(OnCellDamaged);
+        _subscriptions.Clear();
         _conditions.Clear();
         _leftQueue.Clear();
         _world = null!;

@@ -25,6 +25,7 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
     private const float FailFlowDelaySeconds = 0.5f;
     private const int MaxAutoRemoveIterations = 100;
 
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private VedevIvuveLevelState _state = null!;
     private DeadlockDetector _detector = null!;
     private BlockerMap _cachedDeadlocks = [];
@@ -39,44 +40,28 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
         _detector = new DeadlockDetector(state, layout, colorMatcher, connectedShooters);
         _isFailFlowEnabled = door.Ask("fails_when_blocked", () => configDefaults.GetToggle("vi_blockers_level_fail_flow", false));
 
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced, SignalCallbackPhase.PostLate);
-        SignalBus.Get<VedevIvuveMachineLoopingSignal>().Subscribe(OnMachineMoved);
-        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Subscribe(OnMachineMoved);
-        SignalBus.Get<VedevIvuveKeyActivationCompletedSignal>().Subscribe(CheckDeadlock);
-        SignalBus.Get<UnlockerActivatedSignal>().Subscribe(OnKeyArrived);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed, SignalCallbackPhase.Late);
-        SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
-        SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Subscribe(OnPlayOn);
-        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(OnPlayOn);
-        SignalBus.Get<LevelReviveSignal>().Subscribe(CheckDeadlockNextTick);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), (_, _) => CheckDeadlock(), SignalCallbackPhase.PostLate)
+            .On(SignalBus.Get<VedevIvuveMachineLoopingSignal>(), _ => CheckDeadlock())
+            .On(SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>(), _ => CheckDeadlock())
+            .On(SignalBus.Get<VedevIvuveKeyActivationCompletedSignal>(), CheckDeadlock)
+            .On(SignalBus.Get<UnlockerActivatedSignal>(), _ => CheckDeadlockNextTick())
+            .On(SignalBus.Get<VedevIvuveDestroyMachineSignal>(), OnMachineDestroyed, SignalCallbackPhase.Late)
+            .On(SignalBus.Get<VedevIvuveHolderFullSignal>(), _ => _holderIsFull = true)
+            .On(SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>(), OnPlayOn)
+            .On(SignalBus.Get<VedevIvuvePlayOnActivatedSignal>(), OnPlayOn)
+            .On(SignalBus.Get<LevelReviveSignal>(), CheckDeadlockNextTick);
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveMachineLoopingSignal>().Unsubscribe(OnMachineMoved);
-        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Unsubscribe(OnMachineMoved);
-        SignalBus.Get<VedevIvuveKeyActivationCompletedSignal>().Unsubscribe(CheckDeadlock);
-        SignalBus.Get<UnlockerActivatedSignal>().Unsubscribe(OnKeyArrived);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
-        SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
-        SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Unsubscribe(OnPlayOn);
-        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(OnPlayOn);
-        SignalBus.Get<LevelReviveSignal>().Unsubscribe(CheckDeadlockNextTick);
+        _subscriptions.Clear();
         _cachedDeadlocks = [];
         _machineDestroyed = null;
         _failFlowTriggered = false;
         _holderIsFull = false;
         _state = null!;
     }
-
-    private void OnMachinePlaced(VedevIvuveMachineClickedSignal.Source source, int machineId) => CheckDeadlock();
-
-    private void OnMachineMoved(int machineId) => CheckDeadlock();
-
-    private void OnKeyArrived(int keyId) => CheckDeadlockNextTick();
-
-    private void OnHolderFull(int machineId) => _holderIsFull = true;
 
     private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed)
     {

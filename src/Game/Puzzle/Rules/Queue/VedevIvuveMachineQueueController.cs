@@ -10,23 +10,22 @@ public sealed class VedevIvuveMachineQueueController(
     IVedevIvuveMachineQueueViewController queueMoves,
     IReadOnlyList<IShooterPickingBooster> pickingBoosters) : IVedevIvuveService
 {
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private VedevIvuveLevelState _state = null!;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
-        SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Subscribe(OnTryToPlaceMachine);
-        SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Subscribe(OnMachineBecameHead);
-        SignalBus.Get<VedevIvuveRemoveItemFromQueueSignal>().Subscribe(OnRemoveItemFromQueue);
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>(), OnTryToPlaceMachine)
+            .On(SignalBus.Get<VedevIvuveMachineBecameHeadSignal>(), OnMachineBecameHead)
+            .On(SignalBus.Get<VedevIvuveRemoveItemFromQueueSignal>(), OnRemoveItemFromQueue)
+            .On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted);
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Unsubscribe(OnTryToPlaceMachine);
-        SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Unsubscribe(OnMachineBecameHead);
-        SignalBus.Get<VedevIvuveRemoveItemFromQueueSignal>().Unsubscribe(OnRemoveItemFromQueue);
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
+        _subscriptions.Clear();
         _state = null!;
     }
 

@@ -16,6 +16,7 @@ public sealed class VedevIvuveMachineQueueViewController(
 {
     private const string KeyTag = "VedevIvuveKeyActivation";
 
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private readonly HashSet<int> _activatingKeys = [];
     private HashSet<int> _crateGroupIds = [];
     private VedevIvuveLevelState _state = null!;
@@ -27,20 +28,17 @@ public sealed class VedevIvuveMachineQueueViewController(
     {
         _state = state;
         _crateGroupIds = [.. layout.FindCrateGroupIds()];
-        SignalBus.Get<VedevIvuveUnlockCompletedSignal>().Subscribe(OnUnlockCompleted);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
-        SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Subscribe(ShiftColumns);
-        SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Subscribe(ShiftColumns);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveUnlockCompletedSignal>(), OnUnlockCompleted)
+            .On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), (_, _) => ShiftColumns())
+            .On(SignalBus.Get<VedevIvuveDestroyMachineSignal>(), OnMachineDestroyed)
+            .On(SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>(), ShiftColumns)
+            .On(SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>(), ShiftColumns);
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveUnlockCompletedSignal>().Unsubscribe(OnUnlockCompleted);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
-        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
-        SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Unsubscribe(ShiftColumns);
-        SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Unsubscribe(ShiftColumns);
+        _subscriptions.Clear();
         _activatingKeys.Clear();
         _lockRemovalColumns.Clear();
         _state = null!;
@@ -81,8 +79,6 @@ public sealed class VedevIvuveMachineQueueViewController(
             _activatingKeys.Remove(keyEntityId);
         }
     }
-
-    private void OnMachinePlaced(VedevIvuveMachineClickedSignal.Source source, int machineId) => ShiftColumns();
 
     private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed)
     {

@@ -22,6 +22,7 @@ public sealed class TreadmillPlacement(
 {
     private const string Tag = "VedevIvuveTreadmill";
 
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
     private VedevIvuveLevelLayout _layout = null!;
     private VedevIvuveLevelState _state = null!;
     private CancellationTokenSource _placements = new();
@@ -30,16 +31,15 @@ public sealed class TreadmillPlacement(
     {
         _layout = layout;
         _state = state;
-        SignalBus.Get<VedevIvuveMachineClickedSignal>().Subscribe(OnMachineClicked);
-        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(OnPlayOnActivated);
-        SignalBus.Get<VedevIvuveLevelFailedSignal>().Subscribe(CancelPlacements);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveMachineClickedSignal>(), OnMachineClicked)
+            .On(SignalBus.Get<VedevIvuvePlayOnActivatedSignal>(), OnPlayOnActivated)
+            .On(SignalBus.Get<VedevIvuveLevelFailedSignal>(), CancelPlacements);
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveMachineClickedSignal>().Unsubscribe(OnMachineClicked);
-        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(OnPlayOnActivated);
-        SignalBus.Get<VedevIvuveLevelFailedSignal>().Unsubscribe(CancelPlacements);
+        _subscriptions.Clear();
         CancelPlacements();
         _layout = null!;
         _state = null!;
