@@ -83,6 +83,14 @@ public sealed class Subscriptions : IDisposable
         return Keep<Action<ISignal, object?[]?>>((_, values) => guarded((TKey)values![0]!, (TPayload)values[1]!), signal.Subscribe, signal.Unsubscribe);
     }
 
+    /// <summary>Hears when a property gets another value.</summary>
+    public Subscriptions OnChange<T>(BindableProperty<T> property, Action<T> handler) =>
+        On(add => property.OnValueChanged += add, remove => property.OnValueChanged -= remove, handler);
+
+    /// <summary>Hears whenever a property is set, also to the value that it has.</summary>
+    public Subscriptions OnSet<T>(BindableProperty<T> property, Action<T> handler) =>
+        On(add => property.ValueChanged += add, remove => property.ValueChanged -= remove, handler);
+
     /// <summary>Hears a plain event: <c>On(add => service.Changed += add, remove => service.Changed -= remove, Refresh)</c>.</summary>
     public Subscriptions On(Action<Action> add, Action<Action> remove, Action handler) => Keep(Guard(handler), add, remove);
 

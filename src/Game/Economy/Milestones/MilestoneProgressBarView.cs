@@ -47,7 +47,7 @@ public sealed class MilestoneProgressBarView : Component
 
         _milestoneProgressBarViewData = data;
         Subscriptions.Of(this)
-            .On<int>(add => data.Progress.ValueChanged += add, remove => data.Progress.ValueChanged -= remove, OnProgressAssigned)
+            .OnSet(data.Progress, OnProgressAssigned)
             .On(SignalBus.Get<ProgressBarAccumulatedSignal>(), EventData.EventId, OnAccumulated);
         if (AnimatingToTargetItemViewPrefab is { } item)
         {

@@ -25,9 +25,8 @@ public sealed class LockedBadgeIconView : IconView, ILookReader
         base.Initialize(data);
         _data = (LockedBadgeIconData)data;
         UpdateUnlockLevel(_data.UnlockLevel.Value);
-        var level = _data.UnlockLevel;
         _subscriptions.Clear();
-        _subscriptions.On<int>(add => level.ValueChanged += add, remove => level.ValueChanged -= remove, UpdateUnlockLevel);
+        _subscriptions.OnSet(_data.UnlockLevel, UpdateUnlockLevel);
         SignalBus.Get<LockedBadgeIconShownSignal>().Invoke(_data.LiveOpData);
     }
 

@@ -97,7 +97,7 @@ public partial class PromotionPopupView : PopupViewBase, IPopupDataInitializable
         .On(SignalBus.Get<PromotionViewOfferPurchasedSignal>(), OnPromotionOfferPurchased)
         .On(SignalBus.Get<PromotionViewOfferPurchaseFailedSignal>(), OnPromotionOfferPurchaseFailed)
         .On(SignalBus.Get<PromotionViewOfferPurchaseFailedOutOfCoinsSignal>(), OnPromotionOfferPurchaseFailedOutOfCoins)
-        .On<bool>(add => Data.EventCompleted.OnValueChanged += add, remove => Data.EventCompleted.OnValueChanged -= remove, HandleEventCompleted);
+        .OnChange(Data.EventCompleted, HandleEventCompleted);
 
     protected virtual void OnOfferPurchaseClicked(PromotionOfferClickedData offerClickedData)
     {

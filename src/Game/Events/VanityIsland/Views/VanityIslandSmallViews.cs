@@ -24,7 +24,7 @@ public sealed class VanityIslandBadgeView(Label tokensText, Label collectTokensA
         tokensText.Text = $"{_currentTokensAmountDisplay}";
         _subscriptions.Clear();
         _subscriptions
-            .On(handler => _viewData.Tokens.ValueChanged += handler, handler => _viewData.Tokens.ValueChanged -= handler, (Action<long>)OnTokensChanged)
+            .OnSet(_viewData.Tokens, OnTokensChanged)
             .On(SignalBus.Get<VanityIslandStartTokensCollectionSignal>(), amount => OnCollectTokens(amount).Forget(VanityIslandLiveOp.LogTag));
         SignalBus.Get<VanityIslandBadgeShownSignal>().Invoke(_viewData);
     }
@@ -73,7 +73,7 @@ public sealed class VanityIslandTokenCurrencyView(Label tokensText, Element plus
         tokensText.Text = $"{_currentTokensAmountDisplay}";
         _subscriptions.Clear();
         _subscriptions
-            .On(handler => viewData.Tokens.ValueChanged += handler, handler => viewData.Tokens.ValueChanged -= handler, (Action<long>)OnTokensChanged)
+            .OnSet(viewData.Tokens, OnTokensChanged)
             .On(SignalBus.Get<VanityIslandCurrencyVisibleToggleSignal>(), isShouldDisplay => Owner.Active = isShouldDisplay);
     }
 

@@ -49,7 +49,7 @@ public sealed class VanityIslandStoreItemView(LocalizedText buttonText, Picture 
     public void InitializeData(VanityIslandViewData islandViewData, VanityIslandItemViewData data, bool shouldDisplayComplete)
     {
         (_islandViewData, _currentData, _shouldDisplayComplete) = (islandViewData, data, shouldDisplayComplete);
-        Subscriptions.Of(this).On(handler => data.Price.ValueChanged += handler, handler => data.Price.ValueChanged -= handler, (Action<int>)OnPriceChanged);
+        Subscriptions.Of(this).OnSet(data.Price, OnPriceChanged);
         LoadPicture(data).Forget(VanityIslandLiveOp.LogTag);
     }
 

@@ -48,9 +48,9 @@ public sealed partial class BoosterButtonController : Element
         var data = _handler.BoosterViewData;
         _subscriptions.Clear();
         _subscriptions
-            .On<BoosterStateKind>(add => data.State.OnValueChanged += add, remove => data.State.OnValueChanged -= remove, _ => FollowInventory())
-            .On<int>(add => data.Amount.OnValueChanged += add, remove => data.Amount.OnValueChanged -= remove, _ => FollowInventory())
-            .On<TimeSpan>(add => data.TimeLeft.OnValueChanged += add, remove => data.TimeLeft.OnValueChanged -= remove, OnTimeLeftChanged)
+            .OnChange(data.State, _ => FollowInventory())
+            .OnChange(data.Amount, _ => FollowInventory())
+            .OnChange(data.TimeLeft, OnTimeLeftChanged)
             .On(add => EventManager.TutorialActivated += add, remove => EventManager.TutorialActivated -= remove, OnTutorialActivated)
             .On(add => EventManager.TutorialDisabled += add, remove => EventManager.TutorialDisabled -= remove, OnTutorialDisabled)
             .On<UpdateBoosterButtonUISignal>(UpdateBoosterButtonUi)

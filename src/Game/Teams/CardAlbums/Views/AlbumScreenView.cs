@@ -73,7 +73,7 @@ public sealed class AlbumScreenView : Component, ILookReader
         (_roundHolder.Active, _roundHolder.Text) = (data.SubEventIndex > 1, $"{data.SubEventIndex}");
         _albumScrollerView.Initialize(data.SetsInOrder());
         Subscriptions.Of(this)
-            .On<int>(add => data.UniqueCollectedCardsAmount.OnValueChanged += add, remove => data.UniqueCollectedCardsAmount.OnValueChanged -= remove, UpdateProgress)
+            .OnChange(data.UniqueCollectedCardsAmount, UpdateProgress)
             .On<CardsEventEndedSignal>(() => _infoPopup.Active = false);
     }
 

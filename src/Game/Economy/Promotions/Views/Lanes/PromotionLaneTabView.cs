@@ -81,7 +81,7 @@ public sealed class PromotionLaneTabView : BasePromotionOfferView
         {
             Subscriptions.Of(this)
                 .On(SignalBus.Get<PromotionOfferViewUpdatedSignal>(), OnPromotionViewDataUpdated)
-                .On<bool>(add => Data.IsOfferLocked.OnValueChanged += add, remove => Data.IsOfferLocked.OnValueChanged -= remove, OnLockChanged);
+                .OnChange(Data.IsOfferLocked, OnLockChanged);
         }
 
         _isSubscribed = true;

@@ -51,9 +51,9 @@ public sealed class PromotionTabMissionView : BasePromotionOfferView
         var tab = _tabViewData = Data.MissionData as TabViewData ?? throw new InvalidOperationException($"The offer {Data.OfferId} of {Data.PromotionId} is no tab");
         UpdateView();
         Subscriptions.Of(this)
-            .On<bool>(add => tab.AllTabOffersConsumed.OnValueChanged += add, remove => tab.AllTabOffersConsumed.OnValueChanged -= remove, SetTabCompleted)
-            .On<int>(add => tab.ClaimableOffersCount.OnValueChanged += add, remove => tab.ClaimableOffersCount.OnValueChanged -= remove, SetExclamationMark)
-            .On<bool>(add => Data.IsOfferLocked.OnValueChanged += add, remove => Data.IsOfferLocked.OnValueChanged -= remove, SetTabLocked);
+            .OnChange(tab.AllTabOffersConsumed, SetTabCompleted)
+            .OnChange(tab.ClaimableOffersCount, SetExclamationMark)
+            .OnChange(Data.IsOfferLocked, SetTabLocked);
     }
 
     public void UpdateView()

@@ -16,8 +16,7 @@ public sealed class CrocIconView : TournamentIconView
     {
         base.Initialize(data);
         _progressBar.Value = (float)Data.TournamentLiveOpModel.LastSeenScore / Math.Max(1, Data.TargetGoal);
-        var cooldown = Data.ViewData.CooldownTimeLeft;
-        Subscriptions.Of(this).On<TimeSpan>(add => cooldown.OnValueChanged += add, remove => cooldown.OnValueChanged -= remove, left =>
+        Subscriptions.Of(this).OnChange(Data.ViewData.CooldownTimeLeft, left =>
         {
             if (left <= TimeSpan.Zero)
                 SignalBus.Get<TournamentCooldownExpiredSignal>().Invoke(Data.Id);

@@ -35,8 +35,8 @@ public sealed class PreboosterViewController(PreboosterView view) : Component
         var data = _handler.ViewData;
         OnDeactivate();
         _bindings
-            .On<int>(add => data.Amount.ValueChanged += add, remove => data.Amount.ValueChanged -= remove, UpdateAmount)
-            .On<PreboosterState>(add => data.CurrentState.ValueChanged += add, remove => data.CurrentState.ValueChanged -= remove, UpdateState)
+            .OnSet(data.Amount, UpdateAmount)
+            .OnSet(data.CurrentState, UpdateState)
             .On(add => view.Clicked += add, remove => view.Clicked -= remove, OnButtonClicked);
         view.BindTimer(data.TimeLeft);
 
