@@ -26,7 +26,7 @@ public sealed class StartTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheLobbyOpensOnlyAfterConfigurationStateAndLevels()
+    public void The_lobby_opens_only_after_configuration_state_and_levels()
     {
         string[] order = ["getStates", "getAdditionalConfig", "getProgression"];
         _game.Defaults["state_migration_mode"] = "phase2Simulate";
@@ -42,7 +42,7 @@ public sealed class StartTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WithoutTheBackendAKnownPlayerPlaysOfflineWithTheLastConfigurationAndLevels(bool hasInternet)
+    public void Without_the_backend_a_known_player_plays_offline_with_the_last_configuration_and_levels(bool hasInternet)
     {
         _game.Defaults["answer"] = "42";
         _game.Start().Close();
@@ -63,7 +63,7 @@ public sealed class StartTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("{}")]
-    public void ADamagedOfflineCopyOfTheDocumentKeepsNobodyFromPlayingOffline(string text)
+    public void A_damaged_offline_copy_of_the_document_keeps_nobody_from_playing_offline(string text)
     {
         _game.Defaults["answer"] = "42";
         _game.Start().Close();
@@ -77,7 +77,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void WithoutTheBackendANewPlayerGetsThePopUpAndItsRetryStartsTheGame()
+    public void Without_the_backend_a_new_player_gets_the_pop_up_and_its_retry_starts_the_game()
     {
         _game.Backend.Start();
         _game.Backend.Stop();
@@ -94,7 +94,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void ABackendThatLostItsDataGetsTheDeviceAnewAfterOneRestart()
+    public void A_backend_that_lost_its_data_gets_the_device_anew_after_one_restart()
     {
         _game.Start().Close();
         _game.Backend.Stop();
@@ -111,7 +111,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void ATruncatedDocumentIsDownloadedAgainAndTheGoodOneKeptForOfflinePlay()
+    public void A_truncated_document_is_downloaded_again_and_the_good_one_kept_for_offline_play()
     {
         const string good = """
             { "gameConfig": { "featureToggles": {
@@ -135,7 +135,7 @@ public sealed class StartTests : IDisposable
     [InlineData("""{ "cardsTrading": { "limit": "many" } }""", "\"cardsTrading\" can't be used")]
     [InlineData("""{ "hardCurrencyProducts": {} }""", "\"hardCurrencyProducts\" can't be used")]
     [InlineData("""{ "gameplayDefaults": { "state_migration_mode": "Phase2On" } }""", "Phase2On")]
-    public void ADocumentThatCannotBeUsedIsNamedAndWaitsForThePlayersRetry(string sections, string error)
+    public void A_document_that_cannot_be_used_is_named_and_waits_for_the_players_retry(string sections, string error)
     {
         _game.Internet.Answer(Download, $$"""{ "gameConfig": {{sections}} }""");
         _game.ExpectError(error);
@@ -152,7 +152,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void AKnownPlayerGoesOnWithTheLastGoodDocumentWhenTheNewOneKeepsFailing()
+    public void A_known_player_goes_on_with_the_last_good_document_when_the_new_one_keeps_failing()
     {
         _game.Defaults["answer"] = "42";
         _game.Start().Close();
@@ -175,7 +175,7 @@ public sealed class StartTests : IDisposable
     [InlineData("""{ "gameConfig": { "rewardedAdsV2": { "placementsConfigData": { "levelWon": null } } } }""", "\"rewardedAdsV2\" can't be used")]
     [InlineData("""{ "gameConfig": { "featureToggles": "null" } }""", "Failed to read property from game config: featureToggles")]
     [InlineData("{}", "The cached document is damaged")]
-    public void ACachedDocumentThatFailsIsDroppedWithoutTroublingThePlayer(string document, string error)
+    public void A_cached_document_that_fails_is_dropped_without_troubling_the_player(string document, string error)
     {
         _game.Start();
         var cache = _game.Get<IFileSystem>().GetFullPath("cached_configuration.json", TargetDirectory.Cache);

@@ -23,7 +23,7 @@ public sealed class BoardSourceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ABoardIsFetchedOnceAndAgainOnlyWhenItsFileIsDamaged()
+    public void A_board_is_fetched_once_and_again_only_when_its_file_is_damaged()
     {
         _game.Start().Restart();
         Assert.Equal((1, LevelBuildInSource.Read(3)), (Fetches(3), File.ReadAllText(CacheFile)));
@@ -37,7 +37,7 @@ public sealed class BoardSourceTests : IDisposable
     }
 
     [Fact]
-    public void FetchedLevelsPlayOnWithoutTheBackend()
+    public void Fetched_levels_play_on_without_the_backend()
     {
         _game.FetchesAhead = true;
         _game.Start().Run(15);
@@ -55,7 +55,7 @@ public sealed class BoardSourceTests : IDisposable
     }
 
     [Fact]
-    public void WithoutFetchingTheBuiltInBoardWinsOverAnOldCopy()
+    public void Without_fetching_the_built_in_board_wins_over_an_old_copy()
     {
         _game.Toggles["ota_levels_on"] = false;
         _game.Start();
@@ -67,7 +67,7 @@ public sealed class BoardSourceTests : IDisposable
     }
 
     [Fact]
-    public void TheListSaysWhichBoardIsPlayedAndForHowLong()
+    public void The_list_says_which_board_is_played_and_for_how_long()
     {
         ListThirdLevel("""{ "levelId": "Level_40", "duration": 75 }""");
         _game.Start();
@@ -81,7 +81,7 @@ public sealed class BoardSourceTests : IDisposable
     [Theory]
     [InlineData("format_version", 14, "new_level_format", 1)]
     [InlineData("shootersQueueColumns", 0, "serialization_invalid", 2)]
-    public void ABoardThatCannotBePlayedAsksForAnUpdateAndCostsNothing(string member, int value, string cause, int mostFetches)
+    public void A_board_that_cannot_be_played_asks_for_an_update_and_costs_nothing(string member, int value, string cause, int mostFetches)
     {
         var board = JsonNode.Parse(LevelBuildInSource.Read(3))!;
         board[member] = value;
@@ -100,7 +100,7 @@ public sealed class BoardSourceTests : IDisposable
     }
 
     [Fact]
-    public void AllWhoAskAtOnceShareOneFetch()
+    public void All_who_ask_at_once_share_one_fetch()
     {
         var levels = _game.Start().Get<LevelService>();
 
@@ -114,7 +114,7 @@ public sealed class BoardSourceTests : IDisposable
     [InlineData(12, 5, 202, 2)]
     [InlineData(27, 5, 302, 17)]
     [InlineData(27, 0, 202, 2)]
-    public void FixedListsPlayTheLeaguesGroupsAndThenALoop(int round, int loopLength, int board, int number)
+    public void Fixed_lists_play_the_leagues_groups_and_then_a_loop(int round, int loopLength, int board, int number)
     {
         static UniqTileCountLevelModel[] Levels(int firstId, int count) =>
             [.. Enumerable.Range(firstId, count).Select(id => new UniqTileCountLevelModel([new(id, 3)], 0, false))];

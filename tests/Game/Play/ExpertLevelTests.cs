@@ -23,7 +23,7 @@ public sealed class ExpertLevelTests : IDisposable
     [InlineData(0, "You have 3 Attempts!", 300)]
     [InlineData(1, "2 Attempts left", 200)]
     [InlineData(2, "Last try!", 100)]
-    public void EachAttemptHasItsOwnCoinsAlsoAfterARestart(int quits, string subtitle, int coins)
+    public void Each_attempt_has_its_own_coins_also_after_a_restart(int quits, string subtitle, int coins)
     {
         _game.Backend.Configure("""{ "viGameplayGameSettings": { "LevelEarnings": { "Main": { "ExpertLevels": [300, 200, 100] } } } }""");
         _game.Start();
@@ -41,7 +41,7 @@ public sealed class ExpertLevelTests : IDisposable
     }
 
     [Fact]
-    public void TheThirdExitBringsTheRegularBoardAndIsShownOnce()
+    public void The_third_exit_brings_the_regular_board_and_is_shown_once()
     {
         _game.Start();
         Quit(3);
@@ -61,7 +61,7 @@ public sealed class ExpertLevelTests : IDisposable
     }
 
     [Fact]
-    public void GivingUpTheThirdAttemptAndThenTheRetryIsReportedOnce()
+    public void Giving_up_the_third_attempt_and_then_the_retry_is_reported_once()
     {
         _game.Start();
         Quit(2);
@@ -77,7 +77,7 @@ public sealed class ExpertLevelTests : IDisposable
     }
 
     [Fact]
-    public void ARetryAfterTheThirdLossIsPlayedOnTheRegularBoard()
+    public void A_retry_after_the_third_loss_is_played_on_the_regular_board()
     {
         _game.Start();
         Quit(2);
@@ -95,7 +95,7 @@ public sealed class ExpertLevelTests : IDisposable
     [Theory]
     [InlineData(true, 100)]
     [InlineData(false, 0)]
-    public void AThirdAttemptThatWasCutOffKeepsItsCoinsOnlyIfItGoesOn(bool isRecovered, int coins)
+    public void A_third_attempt_that_was_cut_off_keeps_its_coins_only_if_it_goes_on(bool isRecovered, int coins)
     {
         _game.Toggles["level_recovery_mode"] = isRecovered;
         _game.Start();
@@ -115,7 +115,7 @@ public sealed class ExpertLevelTests : IDisposable
     [Theory]
     [InlineData(true, 200)]
     [InlineData(false, 150)]
-    public void AnAttemptThatFollowsAWinAtOnceCountsAlsoAfterTheGameWasClosed(bool isCutOff, int coins)
+    public void An_attempt_that_follows_a_win_at_once_counts_also_after_the_game_was_closed(bool isCutOff, int coins)
     {
         _game.Backend.Configure("""{ "viGameplayGameSettings": { "LevelEarnings": { "Main": { "ExpertLevels": [200, 150, 100] } } } }""");
         _game.Level = Regular - 1;
@@ -136,7 +136,7 @@ public sealed class ExpertLevelTests : IDisposable
     }
 
     [Fact]
-    public void TheLessonEndsWhenTheRulesHaveBeenRead()
+    public void The_lesson_ends_when_the_rules_have_been_read()
     {
         _game.HasLessons = true;
         _game.Toggles["daily_puzzle_ftue"] = _game.Toggles["level_streak_280"] = false;
@@ -154,7 +154,7 @@ public sealed class ExpertLevelTests : IDisposable
     }
 
     [Fact]
-    public void WithTheToggleOffTheLevelIsARegularOne()
+    public void With_the_toggle_off_the_level_is_a_regular_one()
     {
         _game.Toggles["expert_levels_enabled"] = false;
         _game.Start();

@@ -24,7 +24,7 @@ public sealed class LevelListTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheGameAsksAfterTheLoginAndOnComingBackOnline()
+    public void The_game_asks_after_the_login_and_on_coming_back_online()
     {
         Assert.Contains("""[{"progressionType":"regular","levelIndex":2},{"progressionType":"qiromaster","levelIndex":0}]""", Assert.Single(Requests));
         Assert.Contains("\"sessionStart\":true", Requests[0]);
@@ -39,7 +39,7 @@ public sealed class LevelListTests : IDisposable
     }
 
     [Fact]
-    public void AnOlderListNeverReplacesANewerOneAndNoneTheLevelThatIsAboutToStart()
+    public void An_older_list_never_replaces_a_newer_one_and_none_the_level_that_is_about_to_start()
     {
         PushLevel("Level_7", Later);
         PushLevel("Level_8", Later - 1);
@@ -54,7 +54,7 @@ public sealed class LevelListTests : IDisposable
     }
 
     [Fact]
-    public void ALevelThatIsNotListedGivesThePopUpAndThenARestartThatFetchesIt()
+    public void A_level_that_is_not_listed_gives_the_pop_up_and_then_a_restart_that_fetches_it()
     {
         PushLevel("Level_7", Later, index: 40);
         var before = _game.Services;
@@ -69,7 +69,7 @@ public sealed class LevelListTests : IDisposable
     }
 
     [Fact]
-    public void WhatAPressOnPlayOpensIsAskedForThoughTheBoardHadToBeFetchedFirst()
+    public void What_a_press_on_play_opens_is_asked_for_though_the_board_had_to_be_fetched_first()
     {
         var (queue, shown) = (_game.Get<IActionSequencerService>(), 0);
         PushLevel("Level_60", Later);
@@ -80,7 +80,7 @@ public sealed class LevelListTests : IDisposable
     }
 
     [Fact]
-    public void AMissingBoardGivesThePopUpWithRetryAndCostsNoLife()
+    public void A_missing_board_gives_the_pop_up_with_retry_and_costs_no_life()
     {
         PushLevel("Level_9999", Later);
         _game.ExpectError("no board with the number 9999");
@@ -96,7 +96,7 @@ public sealed class LevelListTests : IDisposable
     [Theory]
     [InlineData(-20, 20, 30)]
     [InlineData(10, -10, 60)]
-    public void TheLookAheadIsSharedBetweenTheLastLevelsAndTheLeague(int beyondTheLast, int regular, int league)
+    public void The_look_ahead_is_shared_between_the_last_levels_and_the_league(int beyondTheLast, int regular, int league)
     {
         var progress = _game.Get<IContentPacksDataController>().MaxContentPackLevel + beyondTheLast;
 

@@ -37,7 +37,7 @@ public sealed class AdminDocumentTests : IDisposable
     [InlineData("admin", 8)]
     [InlineData("firebase", 5)]
     [InlineData(null, 5)]
-    public void TheSectionControlDecidesWhoSetsTheMostLives(string? source, int lives)
+    public void The_section_control_decides_who_sets_the_most_lives(string? source, int lives)
     {
         _game.Backend.Configure(EightLives);
         if (source != null)
@@ -50,7 +50,7 @@ public sealed class AdminDocumentTests : IDisposable
     }
 
     [Fact]
-    public void AClaimedSectionThatIsMissingIsNamedAndTheLobbyOpensWithTheRemoteValue()
+    public void A_claimed_section_that_is_missing_is_named_and_the_lobby_opens_with_the_remote_value()
     {
         _game.Start();
         Apply("""{ "sectionsControl": { "gameplayConfig_lives": {} }, "gameConfig": {} }""");
@@ -63,7 +63,7 @@ public sealed class AdminDocumentTests : IDisposable
     }
 
     [Fact]
-    public void TheSectionsThatOnlyTheBackendHasReachTheirOwners()
+    public void The_sections_that_only_the_backend_has_reach_their_owners()
     {
         _game.Start();
 
@@ -102,7 +102,7 @@ public sealed class AdminDocumentTests : IDisposable
     }
 
     [Fact]
-    public void ASectionThatCannotBeReadCostsOnlyItselfAndNamesAreMatchedExactly()
+    public void A_section_that_cannot_be_read_costs_only_itself_and_names_are_matched_exactly()
     {
         _game.Start();
         _game.ExpectError("Failed to read property from game config: unlockLevels");
@@ -118,7 +118,7 @@ public sealed class AdminDocumentTests : IDisposable
     }
 
     [Fact]
-    public void LevelListsAreReadUpToTheFirstAbsentOneAndTheirExpertLevelsChecked()
+    public void Level_lists_are_read_up_to_the_first_absent_one_and_their_expert_levels_checked()
     {
         const string level = """[{ "uniqTileBoardModels": [{ "levelId": "L7", "isExpertLevel": true }] }]""";
         _game.Start();
@@ -134,7 +134,7 @@ public sealed class AdminDocumentTests : IDisposable
     }
 
     [Fact]
-    public void TheSimulationReportsHowTheTwoSourcesCompare()
+    public void The_simulation_reports_how_the_two_sources_compare()
     {
         _game.Start();
         Apply("""
@@ -159,7 +159,7 @@ public sealed class AdminDocumentTests : IDisposable
     }
 
     [Fact]
-    public void TheLeaguesLevelOrdersKeepTheirNumberingWithoutGaps()
+    public void The_leagues_level_orders_keep_their_numbering_without_gaps()
     {
         UniqTileCountLevelModel[] second = [], fourth = [new([], 1, false)], tenth = [new([], 2, false)];
         var config = new GameConfig { QiroMasterLevelOrderGroup10 = tenth, QiroMasterLevelOrderGroup4 = fourth, QiroMasterLevelOrderGroup2 = second };
@@ -173,7 +173,7 @@ public sealed class AdminDocumentTests : IDisposable
     [InlineData("attempt_win", LevelDifficulty.Expert, 1)]
     [InlineData("attempt_win", LevelDifficulty.Normal, 1)]
     [InlineData("other", LevelDifficulty.SuperHard, 1)]
-    public void HarderLevelsMultiplyOnlyWhereTheSectionSaysSo(string action, LevelDifficulty difficulty, int multiplier)
+    public void Harder_levels_multiply_only_where_the_section_says_so(string action, LevelDifficulty difficulty, int multiplier)
     {
         var config = Json.Read<GameConfig>("""{ "multipliers": { "gae": { "attempt_win": { "hardLevelMultiplier": 0, "superHardLevelMultiplier": 3 } } } }""")!;
 

@@ -21,7 +21,7 @@ public sealed class ConfigurationChangesTests : IDisposable
     }
 
     [Fact]
-    public void AnEditAtTheBackendRefreshesTheFeaturesAndTheLevelsWithoutARestart()
+    public void An_edit_at_the_backend_refreshes_the_features_and_the_levels_without_a_restart()
     {
         Start();
 
@@ -32,7 +32,7 @@ public sealed class ConfigurationChangesTests : IDisposable
     }
 
     [Fact]
-    public void AChangeDuringALongAbsenceRestartsTheGameInTheLobby()
+    public void A_change_during_a_long_absence_restarts_the_game_in_the_lobby()
     {
         Start();
         Assert.Equal(["long_time_in_background in_lobby", "no_changes", "refresh"], StayAway(seconds: 6));
@@ -46,7 +46,7 @@ public sealed class ConfigurationChangesTests : IDisposable
     }
 
     [Fact]
-    public void ARestartThatALevelPutOffComesWithTheNextReturnInTheLobby()
+    public void A_restart_that_a_level_put_off_comes_with_the_next_return_in_the_lobby()
     {
         Start();
         EditConfiguration();
@@ -63,7 +63,7 @@ public sealed class ConfigurationChangesTests : IDisposable
     }
 
     [Fact]
-    public void ACheckThatGetsNoAnswerChangesNothing()
+    public void A_check_that_gets_no_answer_changes_nothing()
     {
         Start();
         _game.Internet.Answer("assign-config-version", "", 500);
@@ -79,7 +79,7 @@ public sealed class ConfigurationChangesTests : IDisposable
     [InlineData(true, true, "own")]
     [InlineData(true, false, null)]
     [InlineData(false, true, null)]
-    public void ANewSegmentBringsItsAdvertsAtOnce(bool isSwitchedOn, bool isUpdated, string? applied)
+    public void A_new_segment_brings_its_adverts_at_once(bool isSwitchedOn, bool isUpdated, string? applied)
     {
         _game.Toggles["appsflyer_first_segmentation_enabled"] = isSwitchedOn;
         Start();

@@ -19,7 +19,7 @@ public sealed class RemoteValuesTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheShippedValuesFillEverySectionThatHasARemoteKeyAndNoOther()
+    public void The_shipped_values_fill_every_section_that_has_a_remote_key_and_no_other()
     {
         var remote = Parser("{}").ResolveToGameConfig();
 
@@ -34,7 +34,7 @@ public sealed class RemoteValuesTests : IDisposable
     }
 
     [Fact]
-    public void ARemoteValueOverridesTheBuiltInOneAndAPriceArrivesAtItsOwner()
+    public void A_remote_value_overrides_the_built_in_one_and_a_price_arrives_at_its_owner()
     {
         ApplyKeys("""
             {
@@ -50,7 +50,7 @@ public sealed class RemoteValuesTests : IDisposable
     }
 
     [Fact]
-    public void ANumberThatOnlyTheParserReadsStopsTheLaterKeysButArrivesThroughTheSections()
+    public void A_number_that_only_the_parser_reads_stops_the_later_keys_but_arrives_through_the_sections()
     {
         const string values = """{ "MaxLifeCount": "1,000", "ExtraTileCount": "4", "GoldPerLevel": "77" }""";
         _game.ExpectError("Firebase initialization failed");
@@ -65,7 +65,7 @@ public sealed class RemoteValuesTests : IDisposable
     }
 
     [Fact]
-    public void WithoutRemoteValuesTheBuiltInOnesAreAppliedOnlyByANewBuild()
+    public void Without_remote_values_the_built_in_ones_are_applied_only_by_a_new_build()
     {
         LifeSystemData.MaxLifeCount = 9;
         ApplyKeys(null);
@@ -82,7 +82,7 @@ public sealed class RemoteValuesTests : IDisposable
     [InlineData(" 7 ", 7)]
     [InlineData("12.5", null)]
     [InlineData("", null)]
-    public void TheParserReadsWholeNumbersInAnyStyle(string text, int? number)
+    public void The_parser_reads_whole_numbers_in_any_style(string text, int? number)
     {
         var parser = Parser($$"""{ "rate_us_show_level": "{{text}}" }""");
 
@@ -93,14 +93,14 @@ public sealed class RemoteValuesTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptyDocumentLeavesItsSectionEmptyAndABrokenOneIsNamed()
+    public void An_empty_document_leaves_its_section_empty_and_a_broken_one_is_named()
     {
         Assert.Null(Parser("""{ "BoosterConfigModel": "" }""").ResolveToGameConfig().BoosterConfigModel);
         Assert.Contains("BoosterConfigModel", Assert.Throws<ConfigurationException>(Parser("""{ "BoosterConfigModel": "{" }""").ResolveToGameConfig).Message);
     }
 
     [Fact]
-    public void TheCacheFileHoldsTheDocumentButNotTheKeyOfTheAdNetwork()
+    public void The_cache_file_holds_the_document_but_not_the_key_of_the_ad_network()
     {
         var parser = Parser("""{ "max_sdk_key": "very secret", "OrderGeneratorOption": "2" }""");
 
@@ -116,7 +116,7 @@ public sealed class RemoteValuesTests : IDisposable
     [InlineData("0.234", 0)]
     [InlineData("0.235", 0)]
     [InlineData("1.0.3", 40)]
-    public void TheCoinQueueIsSettledOnlyAfterAVersionThatIsANumber(string version, int left)
+    public void The_coin_queue_is_settled_only_after_a_version_that_is_a_number(string version, int left)
     {
         (PlayerData.Version, PlayerData.Instance.model.coinQueue) = (version, 40);
 
@@ -126,7 +126,7 @@ public sealed class RemoteValuesTests : IDisposable
     }
 
     [Fact]
-    public void AKeyThatStandsTwiceAndAMissingDocumentAreErrors()
+    public void A_key_that_stands_twice_and_a_missing_document_are_errors()
     {
         Assert.Throws<ArgumentException>(new LocalConfigScriptableObject("{}", [new("MaxLifeCount", "5")]).ToDictionary);
         Assert.Contains("Nowhere.json", Assert.Throws<FileNotFoundException>(() => InitialModels.Text("Nowhere")).Message);

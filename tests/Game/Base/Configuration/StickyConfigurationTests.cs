@@ -16,7 +16,7 @@ public sealed class StickyConfigurationTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void EachStartTellsTheRunningEventsAndStoresTheAnswer()
+    public void Each_start_tells_the_running_events_and_stores_the_answer()
     {
         _game.Start();
         _game.Get<IStickyConfigurationService>().SetConfigurationId(StickyConfigurationKind.CalendricWinStreak, "spring");
@@ -35,7 +35,7 @@ public sealed class StickyConfigurationTests : IDisposable
     [InlineData("""{ "gameConfig": { "impro""", 200, "The sticky config can't be read")]
     [InlineData("", 500, "Failed to get sticky config. Reason: Status code: 500")]
     [InlineData("", 200, null)]
-    public void ABadAnswerLeavesTheLastGoodOneInForceAlsoOffline(string answer, int status, string? error)
+    public void A_bad_answer_leaves_the_last_good_one_in_force_also_offline(string answer, int status, string? error)
     {
         _game.Internet.Answer(Call, Answer);
         _game.Start();
