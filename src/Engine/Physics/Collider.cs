@@ -67,6 +67,4 @@ internal readonly record struct Solid(Vector3 Center, Quaternion Turn, Vector3 H
     public float Reach => Half.Length() + Radius;
 
     public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world - Center, Quaternion.Inverse(Turn));
-
-    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, Turn) + Center;
 }

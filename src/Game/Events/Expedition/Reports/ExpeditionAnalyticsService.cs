@@ -16,8 +16,6 @@ public sealed partial class ExpeditionAnalyticsService(
 {
     private readonly Subscriptions _subscriptions = new();
 
-    private delegate void Describe(IAnalyticsEvent analyticsEvent);
-
     public Task InitializeAsync()
     {
         _subscriptions.Clear();

@@ -25,8 +25,6 @@ public sealed class NavMeshAgent : Component, IUpdate
     /// <summary>What it walks towards now.</summary>
     public Vector3 SteeringTarget => IsStopped ? Position : _path.Corners[_next];
 
-    public Vector3 PathEndPosition => _path.Corners.Count == 0 ? Position : _path.Corners[^1];
-
     /// <summary>Along the way.</summary>
     public float RemainingDistance
     {
