@@ -74,6 +74,7 @@ public sealed partial class TournamentFlowController
 
     private void OnTournamentLeaderboardClaimReward(string source)
     {
+        // Not RewardsId itself, which says that the player is done with the round. Saved games know the claim by this longer id.
         var claimId = RewardsIdOf(RewardsId);
         if (claims.IsRewardAlreadyClaimed(claimId))
             return;
