@@ -127,7 +127,8 @@ internal sealed class Spotlight : Element
     private void ArrangeShades()
     {
         var all = Rect;
-        var place = _place ?? default;
+        // Without a light one shade covers all: a tap that strays from one to another counts for none.
+        var place = _place ?? new(all.Left, all.Bottom, all.Width, 0);
         _shades[0].Cover(Rect.Between(all.Left, place.Top, all.Right, all.Top));
         _shades[1].Cover(Rect.Between(all.Left, all.Bottom, all.Right, place.Bottom));
         _shades[2].Cover(Rect.Between(all.Left, place.Bottom, place.Left, place.Top));
