@@ -96,18 +96,24 @@ public sealed class InvitePartnerTests : IDisposable
     {
         _game.HasLessons = true;
         var steps = new List<string>();
-        using var listening = new Subscriptions().On(SignalBus.Get<InvitePartnerTutorialStepSignal>(), step => steps.Add($"{step.StepIndex} {step.Started}"));
+        var invitations = 0;
+        using var listening = new Subscriptions()
+            .On(SignalBus.Get<InvitePartnerTutorialStepSignal>(), step => steps.Add($"{step.StepIndex} {step.Started}"))
+            .On<OpenInviteFriendsDialogSignal>(() => invitations++);
         _game.Start().RunUntil(() => IsTeaching);
         _game.PressWhenReady("Settings");
         _game.PressWhenReady("INVITE_PARTNERS");
-        for (var step = 3; step <= 5; step++)
+        for (var step = 3; step <= 4; step++)
         {
             _game.RunUntil(() => steps.Contains($"{step} True"));
             _game.Run(0.6);
             _game.PressAt(5, 5);
         }
 
+        // The last step speaks of the button in its light.
+        _game.PressWhenReady("Invite friends");
         _game.RunUntil(() => !IsTeaching);
+        Assert.Equal(1, invitations);
         Assert.Equal(Enumerable.Range(1, 5).SelectMany(step => new[] { $"{step} True", $"{step} False" }), steps);
         _game.PressWhenReady("Close");
         _game.Run(1);

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Promotions.Looks;
 using Oravine.Game.Economy.Promotions.Views;
@@ -93,7 +94,9 @@ internal static class InvitePartnerTemplates
     private static SceneObject PopUpLesson() => TutorialCanvas.Build(
         "Partner lesson",
         Step(TutorialIdMap.InvitePartnerFtueStep3, 3, PartnersTarget), Step(TutorialIdMap.InvitePartnerFtueStep4, 4, LevelsTarget),
-        Step(TutorialIdMap.InvitePartnerFtueStep5, 5, InviteTarget) with { IsOnlyShown = true });
+        Step(TutorialIdMap.InvitePartnerFtueStep5, 5, InviteTarget) with { IsOnlyShown = true, Exercise = Invite });
+
+    private static void Invite(Subscriptions listeners, Action onDone) => listeners.On<OpenInviteFriendsDialogSignal>(onDone);
 
     private static CanvasStep Step(string id, int number, string target) =>
         new(Text.Of($"PARTNER_LESSON_{number}"), target) { Id = id, Description = $"step_{number}", Source = InvitePartnerConstants.InvitePartnerTag };

@@ -57,7 +57,8 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         }
 
         _interceptor = ButtonToPress == null ? null : PointAtButton();
-        (Parts.Active, _bubble.AsksForTap, _reachedAt) = (true, _interceptor == null && _step.Exercise == null, Now);
+        // An exercise is what the words ask for already, but nobody has to press a button that is only shown.
+        (Parts.Active, _bubble.AsksForTap, _reachedAt) = (true, _interceptor == null && (_step.Exercise == null || _target is { WithButtonLogic: true }), Now);
         _bubble.Active = HasWords;
         _light.ShowNext();
         Tweens.Kill(_light);
