@@ -49,6 +49,28 @@ public sealed class MergeLessonTests
         game.Press("Main producer");
     }
 
+    [Theory]
+    [InlineData("upgrade", 4)]
+    [InlineData("paint", 5)]
+    public void What_Toy_Workshop_says_to_tap_twice_is_used_while_the_words_stand(string item, int step)
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Workshop, hasLessons: true);
+        game.Backend.Edit("merge-games", games => games["workshop"]!["board"]![9] = $"# toys-1 toys-1 {item} . . #");
+        game.Start();
+        Follow(game, 1, visit.Icon);
+        Follow(game, 2, "Main producer");
+        WaitFor(game, 3);
+        visit = MergeGameVisit.In(game);
+        Assert.True(visit.MakeMove());
+        WaitFor(game, step);
+        var found = visit.Find(item)!;
+        for (var tap = 0; tap < 2; tap++)
+            game.PressAt(visit.PointOf(found.position.Position));
+        game.Run(0.5);
+        Assert.Equal((true, null), (found.isCollected, Lesson));
+    }
+
     [Fact]
     public void Who_leaves_before_the_board_has_taught_anything_is_taught_with_the_next_visit()
     {
@@ -78,8 +100,11 @@ public sealed class MergeLessonTests
         if (control != null)
             game.PressWhenReady(control);
         else
-            game.PressAt(Display.Size / 2);
+            Tap(game);
     }
+
+    /// <summary>In the middle, with a finger that strays a little.</summary>
+    private static void Tap(TestGame game) => game.Drag(Display.Size / 2 + new Vector2(0, 4), Display.Size / 2 - new Vector2(0, 4), 0.05);
 
     private static void WaitFor(TestGame game, int step)
     {

@@ -26,6 +26,9 @@ public sealed class MergeChainGameInnerTutorialSkipSignal : Signal;
 /// <summary>Two items of the board have become one.</summary>
 public sealed class MergeChainGameItemsMergedSignal : Signal;
 
+/// <summary>A producer has taken in an item of the board.</summary>
+public sealed class MergeChainGameProducerFedSignal : Signal;
+
 public sealed class MergeChainCloseRewardMapSignal : Signal;
 
 /// <summary>The running step is done.</summary>

@@ -44,12 +44,15 @@ public static class MergeLessons
     private static SceneObject Reveal3() => Build(MiniGameConst.BoardRevealGameFtueStep3, "MERGE_KEYS", Board, exercise: Merge);
 
     [Template(Folder + "Reveal4")]
-    private static SceneObject Reveal4() => Build(MiniGameConst.BoardRevealGameFtueStep4, "UPGRADE", Board);
+    private static SceneObject Reveal4() => Build(MiniGameConst.BoardRevealGameFtueStep4, "UPGRADE", Board, exercise: Feed);
 
     [Template(Folder + "Reveal5")]
-    private static SceneObject Reveal5() => Build(MiniGameConst.BoardRevealGameFtueStep5, "FEED", Board);
+    private static SceneObject Reveal5() => Build(MiniGameConst.BoardRevealGameFtueStep5, "FEED", Board, exercise: Feed);
 
     private static void Merge(Subscriptions listeners, Action onDone) => listeners.On<MergeChainGameItemsMergedSignal>(onDone);
+
+    // Who merges instead plays on, and what that sets off must be seen.
+    private static void Feed(Subscriptions listeners, Action onDone) => listeners.On<MergeChainGameProducerFedSignal>(onDone).On<MergeChainGameItemsMergedSignal>(onDone);
 
     private static SceneObject Build(string step, string text, string? target, Action<Subscriptions, Action>? exercise = null) => TutorialCanvas.Build(
         $"Merge lesson {step}",

@@ -33,11 +33,14 @@ public sealed partial class MergeChainMainPopupView
     private void RemoveTutorialHandlers()
     {
         Engine.MergeGameEngineActions.EntitiesMerged -= TellOfMerge;
+        Engine.MergeGameEngineActions.ProducerItemConsumed -= TellOfFeeding;
         Engine.MergeGameEngineActions.EntityProduced -= OnFirstProduction;
         _tutorialSteps.Clear();
     }
 
     private static void TellOfMerge(MergeData merge) => SignalBus.Get<MergeChainGameItemsMergedSignal>().Invoke();
+
+    private static void TellOfFeeding(MergeGameEntity item, ProducerConsumptionTarget target) => SignalBus.Get<MergeChainGameProducerFedSignal>().Invoke();
 
     private void OnTutorialStep(string step)
     {

@@ -118,6 +118,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
             .On(SignalBus.Get<MergeEventCompletedFlowEndedSignal>(), data.Id, OnEventCompletedFlowEnded);
         InitializeGuidanceView();
         Engine.MergeGameEngineActions.EntitiesMerged += TellOfMerge;
+        Engine.MergeGameEngineActions.ProducerItemConsumed += TellOfFeeding;
         Engine.SetEngineActive(true);
         SignalBus.Get<MiniGamePopupShownSignal>().Invoke(data.Id, new(Page, data.ImpressionSource));
         SignalBus.Get<MergeBoardOpenedSignal>().Invoke(data.Id);
