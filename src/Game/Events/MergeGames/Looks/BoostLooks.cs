@@ -8,6 +8,9 @@ namespace Oravine.Game.Events.MergeGames.Looks;
 /// <summary>The button of the multiplier, and what tells of it.</summary>
 internal static class BoostLooks
 {
+    // From the middle of the words to the button, which stands below them.
+    private const float WayToButton = 210;
+
     public static MergeChainMultiplierButtonView Button(float height)
     {
         MergeChainMultiplierButtonView? view = null;
@@ -36,7 +39,8 @@ internal static class BoostLooks
         var amount = new LocalizedText("x2", "New multiplier") { Size = new(200, 130), Anchor = Side.Left, Offset = new(120, 0), Style = Lettering.Edged(92) };
         var item = new Picture(name: "Item") { Size = new(130), Anchor = Side.Left, Offset = new(104, 0), KeepShape = true };
         var text = new Label(name: "Text") { Inset = new(196, 36, 20, 30), Style = Lettering.Plain(38) with { Wrap = true }, Color = Palette.Plum };
-        var bubble = new Plate(Moulds.Bubble, "Boost bubble") { Inset = default, Active = false, Content = [amount, item, text] };
+        var pointer = new Plate(new(Palette.Paper) { Radius = 14 }, "Pointer") { Size = new(64), Anchor = Side.Bottom, Offset = new(WayToButton, 14), EulerAngles = new(0, 0, 45) };
+        var bubble = new Plate(Moulds.Bubble, "Boost bubble") { Inset = default, Active = false, Content = [pointer, amount, item, text] };
         return new Slot("Boost tooltip") { Size = new(620, 210), CatchesTaps = false, Content = [bubble] }.With(new MergeChainPowerBoostTooltipView(amount, item)
         {
             ShowPowerBoostUnlockScenario = Tell("MERGE_BOOST_UNLOCK", showsItem: true, showsAmount: false),
