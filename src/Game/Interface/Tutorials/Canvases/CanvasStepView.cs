@@ -16,6 +16,9 @@ internal sealed class CanvasStepView : Component, ILateUpdate
     // How long a target may take to come, or be out of the player's reach, before the tutorial gives up.
     private const float PatienceSeconds = 3;
 
+    // The same for one that has left the display: a tab was tapped as the lesson began, and all is dark meanwhile.
+    private const float SecondsAway = 0.5f;
+
     private readonly CanvasStep _step;
     private readonly Spotlight _light;
     private readonly TutorialHand _hand;
@@ -95,7 +98,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
 
         if (CanBeReached())
             _reachedAt = Now;
-        if (_target is { IsInSight: false } || Now - _reachedAt > PatienceSeconds)
+        if (_target is { IsInSight: false } || Now - _reachedAt > (_target != null && !IsOnDisplay(_target) ? SecondsAway : PatienceSeconds))
             GiveUp();
         else
             Follow();
