@@ -21,8 +21,8 @@ public sealed class EndTests(ITestOutputHelper output)
     private readonly Ledger _ledger = new();
 
     [Theory]
-    [InlineData("garden-dig-1", "Garden Dig icon", false, false)]
-    [InlineData("acorn-drop", "Acorn Drop icon", false, false)]
+    [InlineData("garden-dig-1", "Garden Dig icon", false)]
+    [InlineData("acorn-drop", "Acorn Drop icon", false)]
     [InlineData("merge-orchard", "Orchard icon", false)]
     [InlineData("merge-workshop", "Toy Workshop icon", false)]
     [InlineData("merge-picnic", "Picnic icon", false)]

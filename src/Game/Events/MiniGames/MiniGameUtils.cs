@@ -1,6 +1,9 @@
 using System.Globalization;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Unclaimed;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MiniGames;
 
@@ -41,6 +44,15 @@ public static partial class MiniGameUtils
     public static string? GetType(GenericRewardsData? rewardsData) => rewardsData?.Rewards is { Count: > 0 } rewards ? rewards[0].Name : "";
 
     public static bool IsEmpty(GenericRewardsData? rewardsData) => rewardsData?.Rewards is not { Count: > 0 };
+
+    /// <summary>Says where more of a game's currency comes from. On a page that is still open after the end, nothing brings any.</summary>
+    public static void WarnOfWant(ILiveOpsService liveOpsService, string key)
+    {
+        if (liveOpsService.GetActiveEvents<IHostLiveOp>().Any(host => host.IsHostScreenOpen))
+            SignalBus.Get<WarningSignal>().Invoke(new(key));
+        else
+            LiveOpsUtility.TellTimeIsUp();
+    }
 
     public static UnclaimedRewardsEventKeys GetUnclaimedRewardsEventKeys(string? subType) => subType switch
     {

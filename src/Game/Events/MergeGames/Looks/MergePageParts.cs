@@ -2,7 +2,6 @@ using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Merge.View;
 using Oravine.Game.Events.Merge.View.Looks;
 using Oravine.Game.Interface.Widgets;
-using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MergeGames.Looks;
 
@@ -20,11 +19,7 @@ internal static class MergePageParts
     }
 
     /// <summary>Counts down to the end of the event. No energy is on offer after it, as the next event begins with its own.</summary>
-    public static TimerView Countdown(Pill clock, Element offers) => TimerViewWithEnd.On(clock, clock.Plays(_ =>
-    {
-        offers.Active = false;
-        LiveOpsUtility.TellTimeIsUp();
-    }));
+    public static TimerView Countdown(Pill clock, Element offers) => TimerViewWithEnd.On(clock, clock.Plays(_ => offers.Active = false));
 
     /// <summary>The rules, each with a picture.</summary>
     public static (Element Page, Scenario Open, Scenario Close) InfoPage(Text title, Action onClose, params (string Art, string Text)[] rules)

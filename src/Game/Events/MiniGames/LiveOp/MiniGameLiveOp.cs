@@ -100,6 +100,8 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
     {
         try
         {
+            if (IsPopupOpened && HasLiveOpTimeOver)
+                LiveOpsUtility.TellTimeIsUp();
             _miniGameLiveOpController.PrepareForEndEvent();
             if (_miniGameLiveOpController.ShouldHideIconImmediately)
                 _miniGameLiveOpController.HideIcon(Data);

@@ -1,19 +1,19 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
-using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.LiveOps;
 
 namespace Oravine.Game.Events.MiniGames.Picking;
 
 /// <summary>Warns when a tap can't be paid.</summary>
-public sealed class PickingGameService(IActionSequencerService actionSequencerService) : IListener
+public sealed class PickingGameService(IActionSequencerService actionSequencerService, ILiveOpsService liveOpsService) : IListener
 {
     public void Listen(Subscriptions signals) =>
-        signals.On<OutOfHammersCurrencyTriggerSignal>(() => actionSequencerService.AddAction(SequenceKind.MiniGame, new OutOfHammersCurrencyGameAction()));
+        signals.On<OutOfHammersCurrencyTriggerSignal>(() => actionSequencerService.AddAction(SequenceKind.MiniGame, new OutOfHammersCurrencyGameAction(liveOpsService)));
 }
 
 /// <summary>The warning, unless something else, such as an offer, held it up until it would be odd.</summary>
-public sealed class OutOfHammersCurrencyGameAction() : GameAction(int.MaxValue)
+public sealed class OutOfHammersCurrencyGameAction(ILiveOpsService liveOpsService) : GameAction(int.MaxValue)
 {
     private const double LongestDelay = 1;
 
@@ -25,7 +25,7 @@ public sealed class OutOfHammersCurrencyGameAction() : GameAction(int.MaxValue)
         if (IsOver)
             return;
         if (Stage.Clock.Time <= _latest)
-            SignalBus.Get<WarningSignal>().Invoke(new("picking_game_oop"));
+            MiniGameUtils.WarnOfWant(liveOpsService, "picking_game_oop");
         Complete();
     }
 }
