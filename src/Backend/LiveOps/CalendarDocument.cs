@@ -54,8 +54,10 @@ internal sealed class CalendarDocument(BackendOptions options, All<IEventKind> k
 
     private static CycleSchedule.Slot ReadSlot(Member run, int cycleDays)
     {
-        run.AllowOnly("day", "days", "data");
-        return new(run["day"].Whole(least: 1, most: cycleDays), run["days"].Whole(least: 1, most: cycleDays), run["data"].IfPresent?.Object());
+        run.AllowOnly("day", "days", "minutesEarlier", "data");
+        return new(
+            run["day"].Whole(least: 1, most: cycleDays), run["days"].Whole(least: 1, most: cycleDays), run["minutesEarlier"].IfPresent?.Whole(most: 60) ?? 0,
+            run["data"].IfPresent?.Object());
     }
 
     private CalendarEntry ReadEntry(Member entry, bool isPromotion)

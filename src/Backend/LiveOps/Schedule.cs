@@ -28,19 +28,18 @@ internal sealed class CycleSchedule(int cycleDays, IReadOnlyList<CycleSchedule.S
     public override Run RunFrom(DateTimeOffset start)
     {
         var nearest = slots.MinBy(slot => Math.Min(TicksSince(slot, start), CycleTicks - TicksSince(slot, start)))!;
-        return new Run(start, start.AddDays(nearest.Days), nearest.Data);
+        return RunOf(nearest, start);
     }
 
-    private Run LatestRun(Slot slot, DateTimeOffset time)
-    {
-        var start = time.AddTicks(-TicksSince(slot, time));
-        return new Run(start, start.AddDays(slot.Days), slot.Data);
-    }
+    private Run LatestRun(Slot slot, DateTimeOffset time) => RunOf(slot, time.AddTicks(-TicksSince(slot, time)));
+
+    private static Run RunOf(Slot slot, DateTimeOffset start) => new(start, start.AddDays(slot.Days).AddMinutes(-slot.MinutesEarlier), slot.Data);
 
     private long TicksSince(Slot slot, DateTimeOffset time) => (((time - FirstDay.AddDays(slot.Day - 1)).Ticks % CycleTicks) + CycleTicks) % CycleTicks;
 
     /// <param name="Day">Its first day in the cycle, from 1.</param>
-    public sealed record Slot(int Day, int Days, JsonObject? Data);
+    /// <param name="MinutesEarlier">So long before its last midnight it ends.</param>
+    public sealed record Slot(int Day, int Days, int MinutesEarlier, JsonObject? Data);
 }
 
 /// <summary>One run for each month of the year.</summary>
