@@ -193,6 +193,8 @@ public sealed class SaleTests : IDisposable
 
         public void BuyProduct(PurchaseActions purchaseActions) => throw new NotSupportedException();
 
+        public bool IsAwaited(string id) => false;
+
         public double GetDollarEquivalent(string id) => 0;
 
         public void RegisterRemoteProduct(string sku, float usdPrice) { }

@@ -166,7 +166,7 @@ public sealed partial class PromotionLiveOp
 
     private async Task ShowPromotionPopup(string source, IActionSequence sequence)
     {
-        if (IsOver || IsSettled || (source == MultiLaneAutoOpenController.ImpressionSource && !MayAutoOpen()))
+        if (IsOver || IsEventEnded || (source == MultiLaneAutoOpenController.ImpressionSource && !MayAutoOpen()))
             return;
 
         _promotionViewData.ImpressionSource = source;

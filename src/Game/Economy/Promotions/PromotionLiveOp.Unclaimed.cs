@@ -35,6 +35,10 @@ public sealed partial class PromotionLiveOp
         if (_isFromOfflineCopy)
             return;
 
+        // A lane that was paid for as the last run of the game ended pays with the rest.
+        if (!IsSettled && Data.Offers.Exists(offer => offer.Sku is { } sku && iapService.IsAwaited(sku)))
+            return;
+
         // To sum up moves the bar, which reports its milestones: not again once all is paid.
         if (claimableClientRewards.IsRewardAlreadyClaimed(PromotionEventRewardsId) || GetPromotionClaimableUnclaimedRewards().Rewards.Count == 0)
         {

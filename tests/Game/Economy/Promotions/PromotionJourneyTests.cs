@@ -246,6 +246,28 @@ public sealed class PromotionJourneyTests : IDisposable
     }
 
     [Fact]
+    public void A_lane_that_was_paid_for_when_the_game_died_pays_also_after_the_end()
+    {
+        _game.WithPromotion("workshop", TestPromotions.Progress(5)).Start().OpenPromotion();
+        _game.Network.Delays = request => request.Address.AbsolutePath.EndsWith("verify-purchase");
+        _game.Run(6);
+        _game.Press("Offer golden");
+        _game.PressWhenReady("PLATFORM_BUY");
+        _game.Run(1);
+        _game.Kill();
+        _game.Skip(TimeSpan.FromHours(16));
+        _game.Start().Run(3);
+        Assert.False(_game.CanPress("CLAIM"));
+
+        _game.Network.Delays = _ => false;
+        _game.PressWhenReady("CONTINUE");
+        _game.Run(0.6);
+        _game.PressWhenReady("CLAIM");
+        _game.Run(6);
+        Assert.Equal((40 + 60 + 1500, null), (Earned, _game.Promotion("workshop")));
+    }
+
+    [Fact]
     public void A_restart_during_the_payment_leaves_nobody_who_grants_the_next_purchase_too()
     {
         _game.WithPromotion("picnic", FillBasket).Start().OpenPromotion();

@@ -17,6 +17,9 @@ public interface IIapService
 
     void BuyProduct(PurchaseActions purchaseActions);
 
+    /// <summary>Whether the product is paid for and waits to be verified.</summary>
+    bool IsAwaited(string id);
+
     /// <summary>What the product costs in US dollars, whatever the player pays with.</summary>
     double GetDollarEquivalent(string id);
 }
@@ -47,6 +50,8 @@ public sealed class IapService(InAppConfigDataService configuration, Lazy<InAppC
     }
 
     public void BuyProduct(PurchaseActions purchaseActions) => controller.Value.BuyProduct(purchaseActions);
+
+    public bool IsAwaited(string id) => controller.Value.IsAwaited(id);
 
     public double GetDollarEquivalent(string id) => configuration.GetDollarEquivalent(id);
 }

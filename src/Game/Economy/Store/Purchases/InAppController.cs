@@ -69,9 +69,9 @@ public sealed partial class InAppController(
         {
             Refuse(PurchaseFailReason.InvalidPurchase, "Not purchasing product, either is not found or is not available for purchase");
         }
-        else if (_transactionsUnderWay.Any(paid => paid.Value == id && !StoreData.IsGranted(paid.Key)))
+        else if (IsAwaited(id))
         {
-            // It is paid for and waits to be verified. A pass that is paid for twice would bring nothing more.
+            // A pass that is paid for twice would bring nothing more.
             manager.OnPurchaseDelayed(PurchaseFailReason.ExistingPurchasePending, purchaseActions);
         }
         else
@@ -87,6 +87,8 @@ public sealed partial class InAppController(
             manager.OnPurchaseFailed(reason, purchaseActions);
         }
     }
+
+    public bool IsAwaited(string id) => _transactionsUnderWay.Any(paid => paid.Value == id && !StoreData.IsGranted(paid.Key));
 
     void IPlatformStoreListener.OnPurchaseFailed(string productId, PurchaseFailReason reason)
     {
