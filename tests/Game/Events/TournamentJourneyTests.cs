@@ -154,6 +154,19 @@ public sealed class TournamentJourneyTests
     }
 
     [Fact]
+    public void An_invitation_that_is_open_when_it_is_too_late_to_join_says_so()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Wednesday, "race").StartNamed();
+        game.PressBadge("race");
+        game.RunUntil(() => game.CanPress("Join"));
+        var warnings = new List<WarnMessage>();
+        using var subscriptions = new Subscriptions().On(SignalBus.Get<WarningSignal>(), warnings.Add);
+        game.Skip(TimeSpan.FromHours(14.6));
+        game.RunUntil(() => game.Contest("race") == null);
+        Assert.Single(warnings);
+    }
+
+    [Fact]
     public void The_end_of_a_contest_whose_invitation_still_waits_is_not_told_in_a_level()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Thursday, "cup").Start();

@@ -163,8 +163,8 @@ public sealed partial class TournamentLiveOp : ScheduledLiveOp<TournamentLiveOpD
         _subscriptions.Clear();
         _flow?.Deinitialize();
 
-        // The page closes with it. A winner has been told by the prize.
-        if (IsEventEnded && _views.IsPageDisplayed && _states.CurrentUserLeaderboardStateData is not { IsWinner: true })
+        // The page closes with it, and an invitation when it is too late to join. A winner has been told by the prize.
+        if ((IsEventEnded || _isEventFinished && InBlockLastMinutesPeriod) && _views.IsPageDisplayed && _states.CurrentUserLeaderboardStateData is not { IsWinner: true })
             LiveOpsUtility.TellTimeIsUp();
         SignalBus.Get<LiveOpAbortSignal>().Invoke(Id);
         SignalBus.Get<AbortTutorialSignal>().Invoke(Id);
