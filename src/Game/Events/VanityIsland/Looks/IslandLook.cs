@@ -125,7 +125,7 @@ internal sealed class IslandLook : Component, ILookReader
         var hide = new Scenario { { _ => board.PopOut(), true }, _ => board.Active = false };
         var view = new VanityIslandItemPurchaseView(title, price) { ShowTooltipScenario = show, HideTooltipScenario = hide };
         var buy = new SmallButton(default, view.PurchaseClicked, Tone.Green) { Name = "Build", Size = new(360, 116), Content = [price] };
-        var close = new CloseButton(view.OnCloseClicked) { Name = "Not now", Scale = new(0.7f) };
+        var close = new CloseButton(view.OnCloseClicked) { Name = "Not now", Scale = new(0.7f), RestScale = new(0.7f) };
         board.Content = [title, buy.At(Side.Bottom, 0, 34), close.At(Side.TopRight, 30, 30)];
         return new Slot("Offer's place") { Anchor = Side.TopLeft, Content = [board, view, show, hide] };
     }

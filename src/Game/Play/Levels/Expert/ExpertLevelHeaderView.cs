@@ -21,7 +21,7 @@ public sealed class ExpertLevelHeaderView : Plate
     {
         (Size, Active) = (new(884, 270), false);
         var info = SmallButton.WithIcon("icons/about", OnInfoButtonClicked, Tone.Blue);
-        (info.Name, info.Anchor, info.Offset, info.Scale) = ("ExpertInfo", Side.TopRight, new(-66, -62), new(0.7f));
+        (info.Name, info.Anchor, info.Offset, info.Scale, info.RestScale) = ("ExpertInfo", Side.TopRight, new(-66, -62), new(0.8f), new(0.8f));
         Content =
         [
             new Label(ExpertLevelUIConst.BannerTitle) { Anchor = Side.Top, Offset = new(0, -62), Size = new(600, 80), Style = Lettering.Edged(64), Color = Palette.Yellow },

@@ -16,8 +16,7 @@ public sealed class TeamsCardPickerCellView : Element
     {
         Card = card;
         Size = MinSize = CardView.Size * CardScale + new Vector2(14, 44);
-        _card.Element.Scale = new(CardScale);
-        Content = [_selected, _card.Element];
+        Content = [_selected, new Slot { Scale = new(CardScale), Content = [_card.Element] }];
 
         var shown = card.Copy();
         (shown.IsExists, shown.IsNew.Value) = (true, false);
