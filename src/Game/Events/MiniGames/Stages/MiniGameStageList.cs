@@ -37,7 +37,7 @@ public static class MiniGameStageList
         var rewards = RewardHolders.Row(size: 104, spacing: 4);
         rewards.Element.Offset = new(0, -8);
         var tick = new Picture("icons/tick", "Tick") { Size = new(72), Anchor = Side.Bottom, Offset = new(0, 62), Active = false };
-        var claim = new SmallButton(Text.Of("CLAIM"), tone: Tone.Green) { Name = "Claim stage", Size = new(168, 70), Anchor = Side.Bottom, Offset = new(0, 64), Active = false };
+        var claim = new SmallButton(Text.Of("CLAIM"), tone: Tone.Green) { Name = "Claim stage", Size = new(168, 77), Anchor = Side.Bottom, Offset = new(0, 64), Active = false };
 
         var current = new Scenario { _ => { plate.Mould = Moulds.ChosenCard; } };
         var other = new Scenario { _ => { plate.Mould = Moulds.PaleCard; } };

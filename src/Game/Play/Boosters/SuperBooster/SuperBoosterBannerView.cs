@@ -26,7 +26,7 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
     {
         var face = new Column(4) { Content = [new Row(10, "Locked") { Content = [_lock, _words] }, _progressBar, _explanation] };
         _infoButton = SmallButton.WithIcon("icons/about", OnInfoButtonClicked, Tone.Blue);
-        (_infoButton.Name, _infoButton.Scale, _infoButton.RestScale) = ("About super booster", new(0.62f), new(0.62f));
+        (_infoButton.Name, _infoButton.Scale, _infoButton.RestScale) = ("About super booster", new(0.8f), new(0.8f));
         _plate = new(Moulds.PaleCard, "Super booster banner")
         {
             Size = new(884, 164), Active = false,

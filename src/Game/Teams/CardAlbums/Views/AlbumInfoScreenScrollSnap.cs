@@ -82,7 +82,7 @@ internal sealed class AlbumInfoScreenScrollSnap : Component
         var (page, dot) = (new Column(60, $"Info page {index + 1}") { Anchor = Side.Left, Offset = new((index + 0.5f) * PageWidth, 0), Content = [above, words, below] },
             new Plate(Dot) { Size = new(36) });
         _content.Add(page);
-        _dots.Add(new Button($"Info dot {index + 1}", () => _snapper.SnapToPage(index, SnapSource.Swipe)) { Size = new(72), Content = [dot] });
+        _dots.Add(new Button($"Info dot {index + 1}", () => _snapper.SnapToPage(index, SnapSource.Swipe)) { Size = new(76), Content = [dot] });
         _infoPages.Add((page, dot));
     }
 

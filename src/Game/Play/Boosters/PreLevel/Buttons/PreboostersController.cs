@@ -27,7 +27,7 @@ public sealed class PreboostersController : Component
 
         _holder = new(views);
         var info = SmallButton.WithIcon("icons/about", OnInfoButtonDown, Tone.Blue);
-        (info.Name, info.Size, info.Icon.Size) = ("About the helpers", new(70), new(50));
+        (info.Name, info.Size, info.Icon.Size) = ("About the helpers", new(77), new(55));
         Element = new Column(44, "Helpers") { Content = [new Row(24) { Content = [_title, info] }, _holder, this] };
     }
 
