@@ -8,6 +8,7 @@ public sealed partial class QiroPassMainPopUp
     private const float HeaderHeight = 830;
     private const float BarHeight = 168;
     private const float FootHeight = 176;
+    private const float CollectAllHeight = 260;
 
     private static readonly Mould BarGround = Moulds.Bar with { Radius = 0, Outline = 0, Drop = 10, Blur = 12, DropColor = Palette.Night.WithAlpha(0.5f) };
     private static readonly Mould FootGround = Moulds.Bar with { Radius = 0, Outline = 0, Drop = -10, Blur = 12, DropColor = Palette.Night.WithAlpha(0.5f) };
@@ -19,8 +20,6 @@ public sealed partial class QiroPassMainPopUp
         _qiroPassMainPopUpFlowManager = new(
             _mainStepProgressController, _qiroPassStepsPanel.ScrollRectMover, _qiroPassStepsPanel, _qiroPassBankController, this);
         _collectAllButton = new(Text.Of("QIRO_PASS_COLLECT_ALL"), CollectAllGiftsAndCloseScreen) { Name = "Collect all", Active = false };
-        var steps = _qiroPassStepsPanel.ScrollRectMover;
-        steps.Inset = new(0, 0, HeaderHeight + BarHeight, FootHeight);
         var scenery = new SceneryHeader("headers/weekly-pass", HeaderHeight);
         _assetSelector = new(scenery);
         scenery.Content =
@@ -33,7 +32,7 @@ public sealed partial class QiroPassMainPopUp
         {
             Content =
             [
-                new Picture(null, "Ground") { Inset = default, Color = Palette.Plum }, steps,
+                new Picture(null, "Ground") { Inset = default, Color = Palette.Plum }, _qiroPassStepsPanel.ScrollRectMover,
                 new Plate(FootGround, "Foot")
                 {
                     AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Pivot = Side.Bottom, Size = new(0, FootHeight),
@@ -47,6 +46,13 @@ public sealed partial class QiroPassMainPopUp
                 scenery, _fireworksParticles, _collectAllButton.At(Side.Bottom, 0, FootHeight + 30),
             ],
         };
+    }
+
+    /// <summary>The list of steps ends above the button, so that the first of them can be reached, too.</summary>
+    private void ShowCollectAll(bool isShown)
+    {
+        _collectAllButton.Active = isShown;
+        _qiroPassStepsPanel.ScrollRectMover.Inset = new(0, 0, HeaderHeight + BarHeight, FootHeight + (isShown ? CollectAllHeight : 0));
     }
 
     [Template(UIData.TemplateFolder + QiroPassScreens.Main), UIScreen]

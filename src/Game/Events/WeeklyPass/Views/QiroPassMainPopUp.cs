@@ -54,6 +54,7 @@ public sealed partial class QiroPassMainPopUp : FastAndFullScreenPopUp
         if (_repository.IsPremiumPassEnable())
             _premium.InitializePremiumPassIfIsNot();
         _info = _pass.GetQiroPassMainScreenInfo();
+        ShowCollectAll(_pass.IsCollectable);
         _qiroPassStepsPanel.Activate(WhatWasShown(), _info.qiroPassSteps);
         _mainStepProgressController.Activate();
         ActivateBank();
@@ -68,7 +69,6 @@ public sealed partial class QiroPassMainPopUp : FastAndFullScreenPopUp
         _loyaltyPromotionController.Activate(_info.qiroPassLoyaltyPromotionSystem, _info.isPurchased);
         _particles.Show(true);
         _fireworksParticles.Show(false);
-        _collectAllButton.Active = _pass.IsCollectable;
         UpdateAllSortOrderElements();
         _stats.SendQiroPassMainPopUpOpenedStat(_pass.QiroPassWeeklyUserHistory);
         _analytics.SendQiroPassMainPopUpOpenedStat();
