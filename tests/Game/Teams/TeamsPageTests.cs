@@ -395,7 +395,7 @@ public sealed class TeamsPageTests : TeamsTest
     {
         Assert.Empty(SettingsFile.Load<TeamsFloatingTextConfig>("teams-messages").ValidateEntries());
         Assert.Equal(60, new TeamsFloatingTextConfig { Entries = [] }.ValidateEntries().Count());
-        Assert.Equal("Level 7 • 3 helps", TeamsText.MemberProgress(new() { Level = 7 }, 3));
+        Assert.Equal(("Level 7 • 3 helps", "Level 7 • 1 help"), (TeamsText.MemberProgress(new() { Level = 7 }, 3), TeamsText.MemberProgress(new() { Level = 7 }, 1)));
         Assert.Equal(("teams_try_again_button", "", "try again"), (TeamsText.Key("Try again"), TeamsText.Key("try again"), TeamsText.Get("try again")));
         var messages = new TeamsFloatingMessages();
         Assert.Equal(TeamsFloatingTextId.CreateNameInappropriate, messages.Error(TeamError.ProfanityDetected, "Team name is inappropriate").Id);

@@ -37,9 +37,13 @@ public static class TeamsText
     }
 
     /// <summary>How far a member has come.</summary>
-    public static string MemberProgress(UserInfo? user, int helps) => user?.EndContentScore is { } stars
-        ? Get("Level {0} • {1} stars • {2} helps", user.Level, stars, helps)
-        : Get("Level {0} • {1} helps", user?.Level ?? 0, helps);
+    public static string MemberProgress(UserInfo? user, int helps)
+    {
+        var help = helps == 1 ? "help" : "helps";
+        return user?.EndContentScore is { } stars
+            ? Get($"Level {{0}} • {{1}} {(stars == 1 ? "star" : "stars")} • {{2}} {help}", user.Level, stars, helps)
+            : Get($"Level {{0}} • {{1}} {help}", user?.Level ?? 0, helps);
+    }
 
     private static string Format(string text, object?[] values) => string.Format(text, values);
 }
