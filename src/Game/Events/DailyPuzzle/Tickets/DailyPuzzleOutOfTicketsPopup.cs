@@ -57,7 +57,7 @@ public sealed class DailyPuzzleOutOfTicketsPopup : PopUp, IUpdate
         if (!IsShown)
             return;
         _watch.Update(seconds, WatchFormatType.Tickets);
-        _message.Text = Text.Of((_offers.AdsButtonIsEnable, _offers.SkipButtonIsEnable) switch
+        _message.Text = Text.Of((_offers.AdsButtonIsEnable && DailyPuzzleAdsData.GetAvailableAds() > 0, _offers.SkipButtonIsEnable) switch
         {
             (true, true) => "OUT_OF_TICKETS_WATCH_OR_SKIP",
             (true, false) => "OUT_OF_TICKETS_WATCH",
