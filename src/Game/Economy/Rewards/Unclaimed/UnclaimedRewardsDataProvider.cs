@@ -15,7 +15,7 @@ public sealed class UnclaimedRewardsDataProvider
         new("UNCLAIMED_INVITE_TITLE", "Thank you!", "UNCLAIMED_INVITE_TEXT", "For bringing friends to the valley.");
 
     public readonly UnclaimedRewardsEventKeys expeditionLiveOpKeys =
-        new("UNCLAIMED_EXPEDITION_TITLE", "Your finds", "UNCLAIMED_EXPEDITION_TEXT", "The explorer has brought these home for you.");
+        new("UNCLAIMED_EXPEDITION_TITLE", "Your finds", "UNCLAIMED_EXPEDITION_TEXT", "The explorers have brought these home for you.");
 
     public UnclaimedRewardsEventKeys? GetEventKeys(string? eventType) => eventType switch
     {
