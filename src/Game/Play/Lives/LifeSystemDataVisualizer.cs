@@ -69,7 +69,7 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
         if (LifeSystemData.IsInLimitlessLife() || LifeSystemData.IsLivesFull())
         {
             if (!TeamsLivesPopup.TryOpen(null, Source, trackOpen: true))
-                SignalBus.Get<WarningSignal>().Invoke(new("LIVES_FULL_TITLE"));
+                SignalBus.Get<WarningSignal>().Invoke(new(LifeSystemData.IsInLimitlessLife() ? "LIVES_ENDLESS" : "LIVES_FULL_TITLE"));
             return;
         }
 
