@@ -29,6 +29,13 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
 
     public void Purchase(QiroPassOfferData data)
     {
+        // On sale the pass is another product. Whoever has paid for either is told that it is on its way, and not asked to pay for the other.
+        if (FindAwaited(data.Id) is { } awaited)
+        {
+            products.BuyProduct(new(awaited.Sku) { onPurchaseFailAction = () => Fail(data) });
+            return;
+        }
+
         if (products.GetInAppModel(data.Sku) is not { availableToPurchase: true } model)
         {
             logger.Error($"User tried to purchase Qiro Pass V2 with ID {data.Id} but the client couldn't find SKU {data.Sku} or it wasn't available {false}.", QiroPassLiveOpConst.Tag);
@@ -76,6 +83,8 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
         if (ended.Count > 0)
             Save();
     }
+
+    private QiroPassOfferData? FindAwaited(string eventId) => Offers.Values.FirstOrDefault(offer => offer.Id == eventId && products.IsAwaited(offer.Sku));
 
     // A failed payment may still arrive, so the offer stays.
     private static void Fail(QiroPassOfferData data) => SignalBus.Get<QiroPassOfferPurchaseFailedSignal>().Invoke(data.Id, data);
