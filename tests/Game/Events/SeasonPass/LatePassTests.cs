@@ -26,6 +26,28 @@ public sealed class LatePassTests : IDisposable
         _game.PressWhenReady("Claim perks");
     }
 
+    [Fact]
+    public void It_pays_after_its_end()
+    {
+        _game.WithShortPass().StartPass();
+        _game.ReportWins(9);
+        _game.OpenOffer();
+        Pay("Pass offer/Buy");
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.Run(2);
+
+        _game.Internet.Forget(Verification);
+        foreach (var button in (string[])["PurchaseCompletedPopUp/CONTINUE", "Pass end/Continue", "Claim rewards"])
+        {
+            _game.RunUntil(() => _game.CanPress(button), limit: 40);
+            _game.Run(0.6);
+            _game.Press(button);
+        }
+
+        _game.Run(2);
+        Assert.Equal(1 + 2 + 3 + 100 + 200 + 300, PlayerData.Coin);
+    }
+
     private void Pay(string button)
     {
         _game.Internet.Answer(Verification, "", 500);

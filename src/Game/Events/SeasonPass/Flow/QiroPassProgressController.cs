@@ -164,6 +164,8 @@ public sealed partial class QiroPassProgressController(
             return;
         }
 
+        // What is paid for opens the paid side, also when the receipt is checked only now.
+        await Wait.Until(() => !purchases.IsAwaited(_data.EventId), cancellationToken);
         var ending = new QiroPassEnding(_data, logger, gameState, offline, cancellationToken);
         await new QiroPassShowEndPopupCommand(ending, popups.End).ExecuteAsync();
         await new QiroPassCollectBonusVaultCommand(ending, popups.Vault, rewards, IsPurchased).ExecuteAsync();

@@ -13,6 +13,9 @@ public interface IQiroPassPurchaseService : IPurchaseContextService
 {
     void Purchase(QiroPassOfferData data);
 
+    /// <summary>Whether the pass is paid for and waits to be verified.</summary>
+    bool IsAwaited(string eventId);
+
     /// <summary>The pass is over. A payment that arrives now could bring nothing, so it stays with the store.</summary>
     void ForgetOffers(string eventId);
 }
@@ -55,6 +58,8 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
             onPurchaseCompletedScreenClosedAction = () => SignalBus.Get<QiroPassOfferPurchaseClaimSignal>().Invoke(data.Id, data),
         });
     }
+
+    public bool IsAwaited(string eventId) => FindAwaited(eventId) != null;
 
     public bool IsQueuedForRestore(string sku, out Dictionary<string, object?>? inAppEnrichment)
     {
