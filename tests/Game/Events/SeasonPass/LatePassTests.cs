@@ -48,6 +48,21 @@ public sealed class LatePassTests : IDisposable
         Assert.Equal(1 + 2 + 3 + 100 + 200 + 300, PlayerData.Coin);
     }
 
+    [Fact]
+    public void It_rescues_the_lost_level_in_which_it_was_bought()
+    {
+        _game.Toggles["are_you_sure_new_logic"] = true;
+        _game.WithShortPass().StartPass().ClosePass();
+        _game.LoseLevel();
+        _game.OpenOffer("See pass");
+        Pay("Pass offer/Buy");
+        Assert.True(_game.IsVisible("PLAY_ON"));
+
+        _game.Internet.Forget(Verification);
+        _game.RunUntil(() => !_game.IsVisible("PLAY_ON"), limit: 40);
+        Assert.True(_game.IsInLevel);
+    }
+
     private void Pay(string button)
     {
         _game.Internet.Answer(Verification, "", 500);

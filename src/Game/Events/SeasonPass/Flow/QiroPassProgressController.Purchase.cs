@@ -15,6 +15,8 @@ public sealed partial class QiroPassProgressController
 
     private bool IsInLevel => gameState.GameState == GameState.NORMALSEQUENCE;
 
+    private bool HasLostLevel => gameState.FailReason is "bomb_went_off" or "out_of_time" or "out_of_space";
+
     private bool IsEligibleForFirstRewardClaimFlow => IsPurchased && balance.TryGetFirstRewardsClaimed(_data.EventId, out var claimed) && !claimed;
 
     private static Task Delay(float seconds, CancellationToken token) => Wait.Seconds(seconds, token);
@@ -27,7 +29,7 @@ public sealed partial class QiroPassProgressController
         .On(SignalBus.Get<QiroPassOfferPurchaseClickedSignal>(), _data.EventId, OnOfferPurchaseClickedSignal)
         .On(SignalBus.Get<QiroPassOfferPurchaseSuccessSignal>(), _data.EventId, _ => OnOfferPurchaseSuccessSignal())
         .On(SignalBus.Get<QiroPassOfferPurchaseClaimSignal>(), _data.EventId, _ => ClaimOffer().Forget(QiroPassLiveOpConst.Tag))
-        .On(SignalBus.Get<QiroPassRestoreClaimFlowSignal>(), _data.EventId, () => ReTriggerClaimFlowInCaseOfClaimFail().Forget(QiroPassLiveOpConst.Tag))
+        .On(SignalBus.Get<QiroPassRestoreClaimFlowSignal>(), _data.EventId, OnRestored)
         .On(SignalBus.Get<QiroPassPerksClaimedSignal>(), _data.EventId, () => OnOfferPerksClaimed().Forget(QiroPassLiveOpConst.Tag))
         .On(SignalBus.Get<QiroPassPurchaseCompleted>(), _data.EventId, () => OnOfferPurchaseCompleted().Forget(QiroPassLiveOpConst.Tag));
 
@@ -179,7 +181,7 @@ public sealed partial class QiroPassProgressController
     {
         if (!IsInLevel)
             return;
-        if (gameState.FailReason is "bomb_went_off" or "out_of_time" or "out_of_space")
+        if (HasLostLevel)
         {
             SignalBus.Get<AreYouSureReviveSignal>().Invoke();
             return;
@@ -187,6 +189,14 @@ public sealed partial class QiroPassProgressController
 
         revives.PerformFreeNewQiroPassSuperUndo();
         SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
+    }
+
+    // A receipt that is checked late has its thanks in the lobby. Whoever bought the pass to go on with a lost level may still wait there.
+    private void OnRestored()
+    {
+        if (IsInLevel && HasLostLevel)
+            SignalBus.Get<AreYouSureReviveSignal>().Invoke();
+        ReTriggerClaimFlowInCaseOfClaimFail().Forget(QiroPassLiveOpConst.Tag);
     }
 
     private async Task ReTriggerClaimFlowInCaseOfClaimFail()
