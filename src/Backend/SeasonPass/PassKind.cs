@@ -48,7 +48,9 @@ internal sealed class PassKind(TimeProvider time) : IEventKind
 
     public object StateOf(PlayerEvent pass)
     {
-        var (path, points) = (PassPath.Of(pass.Entry), PointsOf(pass));
+        // Who goes on after the last step has reached no more than its end.
+        var path = PassPath.Of(pass.Entry);
+        var points = Math.Min(PointsOf(pass), path.Length);
         return new
         {
             eventId = pass.Id, eventType = Type, missionIndex = path.MissionAt(points), bonusVaultFirstMissionIndex = path.VaultIndex, currentAmount = points,

@@ -20,6 +20,9 @@ internal sealed record PassPath(int PointsPerWin, PassStep Start, PassStep[] Mis
 
     public int VaultCoins => Vault.Sum(step => step.Coins);
 
+    /// <summary>The points at which the last step ends.</summary>
+    public int Length => Steps.Sum(step => step.Points);
+
     private PassStep[] Steps => [Start, .. Missions, .. Vault];
 
     public static PassPath Of(CalendarEntry entry) => Json.ReadStored<PassPath>(entry.Data[Member]!.ToJsonString());
