@@ -69,7 +69,8 @@ public sealed partial class TeamsLivesPopup
 
         var count = Lives.Donations.Count;
         (_empty.Active, _donations.Active) = (count == 0, count > 0);
-        ((Label)_empty.Find("No lives")!).Text = TeamsText.Get("There are no lives in your inbox.\nAsk your teammates!");
+        ((Label)_empty.Find("No lives")!).Text =
+            TeamsText.Get(Teams.IsInTeam ? "There are no lives in your inbox.\nAsk your teammates!" : "Join a team to request free lives.");
         _donations.Show(count, keepPlace: true);
         UpdateCounters();
     }
