@@ -18,8 +18,9 @@ internal static class LaneLooks
     {
         var (list, rows) = PromotionTemplates.List(height: 1170);
         var (free, golden) = (Header(isGolden: false), Header(isGolden: true));
-        var hint = PromotionTemplates.Hint(TaskWidth - 20).At(Side.Left, 0, 0);
-        var top = new Slot("Lanes") { Size = new(OfferCards.Width, 290), Content = [hint, free.Owner, golden.Owner] };
+        var hint = PromotionTemplates.Hint(TaskWidth - 20);
+        var bought = new Label(Text.Of("PROMOTION_LANES_BOUGHT")) { Active = false, Size = hint.Size, FitHeight = true, Style = hint.Style, Color = hint.Color };
+        var top = new Slot("Lanes") { Size = new(OfferCards.Width, 290), Content = [hint.At(Side.Left, 0, 0), bought.At(Side.Left, 0, 0), free.Owner, golden.Owner] };
         var provider = new OfferViewProvider(new PromotionOffersPoolData(0, () => OfferCards.LaneCell(isGolden: false), rows));
         top.Add(provider);
 
@@ -28,7 +29,8 @@ internal static class LaneLooks
             {
                 OfferViewProvider = provider, OffersBaseContainer = rows, ScrollRect = list, EntranceDelayMs = 20, RowPrefab = Row, RowsContainer = rows,
                 TabViews = [free, golden], LaneRewardsViews = [free.GetBelow<PromotionLaneRewardsView>(inactive: true)!, golden.GetBelow<PromotionLaneRewardsView>(inactive: true)!],
-                NoTabsToPurchaseScenario = OfferLook.Setting(top, () => ((Label)hint).Text = Text.Of("PROMOTION_LANES_BOUGHT")),
+                // The promotion's own text may reach the hint later.
+                NoTabsToPurchaseScenario = OfferLook.Setting(top, () => (hint.Alpha, bought.Active) = (0, true)),
             },
             top, list);
     }
