@@ -136,6 +136,7 @@ public sealed partial class PromotionLiveOp(
         if (!UpdateData())
             return Task.FromResult(false);
 
+        _promotionViewData.EventCompleted.Value = IsAllRewardsCollected;
         expeditionMediator.InitData(Id, Data, IsAllRewardsCollected, _promotionViewData);
         _triggersValidator = triggersValidatorProvider.GetValidator(Type);
         return Task.FromResult(!(EndWhenCollectedAllRewards && IsAllRewardsCollected));
