@@ -33,8 +33,8 @@ public sealed class TeamsDiscoveryView : Element
         SearchButton = new(default, () => _onSearch?.Invoke(), Tone.Blue, "icons/search") { Name = "Search", Size = new(122) };
         ClearSearchButton = new(default, () => _onClearSearch?.Invoke(), Tone.Calm, "icons/close") { Name = "Clear search", Size = new(84), Active = false };
         SearchInput.Add(ClearSearchButton.At(Side.Right, -18, 0));
-        _create = new(TeamsText.Label("Create"), create, Tone.Green, "icons/plus") { Name = "Create team", Inset = default };
-        _myTeam = new(TeamsText.Label("My team"), myTeam, Tone.Blue, "icons/team") { Name = "To my team", Inset = default };
+        _create = new(TeamsText.Label("Create"), create, Tone.Green, "icons/plus") { Name = "Create team", Inset = default, Active = false };
+        _myTeam = new(TeamsText.Label("My team"), myTeam, Tone.Blue, "icons/team") { Name = "To my team", Inset = default, Active = false };
         _refresh = new(TeamsText.Label("Try again"), refresh, Tone.Blue) { Name = "Refresh teams", Size = new(380, 120), Offset = new(0, -270), Active = false };
         _listArea.Content = [ListScrollRect, _emptyPicture, EmptyText, _refresh];
         _loader = new(_listArea);
