@@ -23,18 +23,17 @@ public abstract class QiroPassEventPopupView : PopupViewBase, IQiroPassEventPopu
 
     protected QiroPassEventPopupViewData Data { get; private set; } = null!;
 
-    public void Initialize(QiroPassEventPopupViewData data)
+    public virtual void Initialize(QiroPassEventPopupViewData data)
     {
         Data = data;
         _timerView.BindTimer(data.TimeLeft);
     }
 
-    protected static SceneObject Build(QiroPassEventPopupView view, string name, string title, string words, string button, bool hasTimer)
+    protected static SceneObject Build(QiroPassEventPopupView view, string name, string title, Label words, string button, bool hasTimer)
     {
         view._time.Active = hasTimer;
         var go = new BigButton(Text.Of(button), () => view.Leave("continue", view.OnContinueButtonPressed)) { Name = "Continue" };
-        return MessageLayout.BuildWithScenery(
-            view, name, Text.Of(title), () => view.Leave("x", view.OnCloseButtonPressed), "headers/pass", [view._time, PassLayout.Words(words, 54), go]);
+        return MessageLayout.BuildWithScenery(view, name, Text.Of(title), () => view.Leave("x", view.OnCloseButtonPressed), "headers/pass", [view._time, words, go]);
     }
 
     protected abstract void OnContinueButtonPressed();
@@ -66,22 +65,38 @@ public sealed class QiroPassStartPopupView : QiroPassEventPopupView
     protected override void OnCloseButtonPressed() => OnContinueButtonPressed();
 
     [Template(PassLayout.Folder + "Start")]
-    private static SceneObject Build() => Build(new QiroPassStartPopupView(), "Pass start", "PASS_TITLE", "PASS_START_TEXT", "PASS_START_BUTTON", hasTimer: true);
+    private static SceneObject Build() => Build(
+        new QiroPassStartPopupView(), "Pass start", "PASS_TITLE", PassLayout.Words("PASS_START_TEXT", 54), "PASS_START_BUTTON", hasTimer: true);
 }
 
 /// <summary>Tells that a pass is over. What is still owed follows.</summary>
 public sealed class QiroPassEndPopupView : QiroPassEventPopupView
 {
+    private readonly Label _words = PassLayout.Words("PASS_END_TEXT", 54);
+
     public override QiroPassAnalyticsType OpenEventAnalyticsType => QiroPassAnalyticsType.EndPopupOpened;
 
     protected override QiroPassAnalyticsType ClickEventAnalyticsType => QiroPassAnalyticsType.EndPopupClicked;
 
     protected override QiroPassAnalyticsType CloseEventAnalyticsType => QiroPassAnalyticsType.EndPopupClosed;
 
+    public override void Initialize(QiroPassEventPopupViewData data)
+    {
+        base.Initialize(data);
+
+        // A buyer who has completed it keeps the perks for as long as it would have run.
+        if (data.TimeLeft.Value > TimeSpan.Zero)
+            (GetBelow<Headline>(inactive: true)!.Label.Text, _words.Text) = (Text.Of("PASS_ALL_DONE"), Text.Of("PASS_COMPLETE_TEXT"));
+    }
+
     protected override void OnContinueButtonPressed() => SignalBus.Get<QiroPassEndPopupClosedSignal>().Invoke(Data.Id);
 
     protected override void OnCloseButtonPressed() => OnContinueButtonPressed();
 
     [Template(PassLayout.Folder + "End")]
-    private static SceneObject Build() => Build(new QiroPassEndPopupView(), "Pass end", "PASS_END", "PASS_END_TEXT", "PASS_CONTINUE", hasTimer: false);
+    private static SceneObject Build()
+    {
+        var view = new QiroPassEndPopupView();
+        return Build(view, "Pass end", "PASS_END", view._words, "PASS_CONTINUE", hasTimer: false);
+    }
 }
