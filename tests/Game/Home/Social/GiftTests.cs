@@ -42,6 +42,22 @@ public sealed class GiftTests : IDisposable
     }
 
     [Fact]
+    public void After_a_start_without_a_line_friends_and_gifts_come_with_it()
+    {
+        _game.Start().SwitchTo("second");
+        _game.SwitchTo("first");
+        _game.LoseConnection();
+        _game.Restart();
+        var office = _game.Backend.Server.Office;
+        office.MakeFriends(office.Players[0], office.Players[1]);
+        office.GiveGift(office.Players[0], Source, """{ "id": "g2", "type": "coin", "name": "coin", "amount": 5 }""");
+
+        _game.RegainConnection();
+        _game.RunUntil(() => Held().Count == 1);
+        Assert.Single(_game.Get<Oravine.Game.Home.Social.Friends.IFriendsService>().FriendsDataModels);
+    }
+
+    [Fact]
     public void The_day_of_a_source_begins_at_its_hour()
     {
         var gifts = _game.Start().Get<IGiftsService>();

@@ -26,6 +26,9 @@ public sealed class FriendsService(IWebsocketRequestService requestService, IWeb
 
     public void Listen(Subscriptions signals) => signals
         .On<OnAuthenticationFinishedSignal>(RequestFriendsListUpdate)
+
+        // A start without a line has asked for nothing.
+        .On<OfflineModeSyncSignal>(RequestFriendsListUpdate)
         .On<RequestFriendsRefreshSignal>(RequestFriendsListUpdate)
         .On(SignalBus.Get<AuthButtonCompletedSignal>(), OnSignedIn)
         .On(SignalBus.Get<OnApplicationPauseSignal>(), OnApplicationPause)

@@ -4,7 +4,7 @@ using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Game.Home.Social.Gifts;
 
-/// <summary>Carries gifts over the socket, and asks after each login for those that wait.</summary>
+/// <summary>Carries gifts over the socket, and asks after each login, and whenever the line is back, for those that wait.</summary>
 public sealed class GiftsDataFetcherService(IWebsocketRequestService requestService, IWebSocketChannelService channel) : IListener
 {
     private bool _pendingGiftsReceived;
@@ -12,8 +12,12 @@ public sealed class GiftsDataFetcherService(IWebsocketRequestService requestServ
     /// <summary>Raised before <see cref="GiftsReceivedSignal"/>, so that all who hear that find the gifts held.</summary>
     internal event Action<ReceivedGiftsPayload>? Received;
 
-    public void Listen(Subscriptions signals) =>
-        signals.On<OnAuthenticationFinishedSignal>(RequestPending).OnTopic<ReceivedGiftsPayload>(channel, GiftsConst.ReceivedGiftsTopic, OnReceivedGifts);
+    public void Listen(Subscriptions signals) => signals
+        .On<OnAuthenticationFinishedSignal>(RequestPending)
+
+        // What came while there was no line was told to nobody.
+        .On<OfflineModeSyncSignal>(RequestPending)
+        .OnTopic<ReceivedGiftsPayload>(channel, GiftsConst.ReceivedGiftsTopic, OnReceivedGifts);
 
     public void Send(SendGiftsPayload payload) => requestService.Send(GiftsConst.GiftServiceTopic, GiftsConst.SendGiftsAction, payload);
 
