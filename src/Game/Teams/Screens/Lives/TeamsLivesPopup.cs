@@ -193,6 +193,8 @@ public sealed partial class TeamsLivesPopup : PopUp
 
     private void CloseAutomatically()
     {
+        if (!_closing && !Lives.IsConnected)
+            Warn(new(TeamsFloatingTextId.LivesConnectionRequired));
         _resume = null;
         Finish().Forget();
     }
