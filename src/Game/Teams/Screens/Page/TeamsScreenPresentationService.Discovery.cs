@@ -224,6 +224,7 @@ public sealed partial class TeamsScreenPresentationService
         if (offlineService.IsOffline)
         {
             ResizeRows(0);
+            ShowWayOn();
             view.DiscoveryView.ShowState(_searchMode, shortQuery: false, loadedEmpty: false, unavailable: true);
             ShowEmptyText(LocalizationUtil.GetTranslationOrDefault("teams_offline_message", "No Internet Connection"));
             return;
@@ -270,8 +271,15 @@ public sealed partial class TeamsScreenPresentationService
             return;
         foreach (var (i, team) in _teams.Index())
             RenderTeamRow(discovery.Rows[i], team);
-        discovery.ShowWayOn(canCreate: _closeOverlay == null && !teamsService.IsInTeam, hasTeam: _closeOverlay == null && teamsService.IsInTeam);
+        ShowWayOn();
         discovery.ShowState(_searchMode, IsQueryShort, loadedEmpty: _teams.Count == 0 && (_discoveryLoaded || _discoveryFailed), unavailable: false);
+    }
+
+    // Nothing while it isn't known whether the player has a team.
+    private void ShowWayOn()
+    {
+        var isKnown = _closeOverlay == null && _membershipLoaded;
+        view.DiscoveryView.ShowWayOn(canCreate: isKnown && !teamsService.IsInTeam, hasTeam: isKnown && teamsService.IsInTeam);
     }
 
     private void RenderTeamRow(TeamsListRowView row, TeamListItemData team)

@@ -45,7 +45,7 @@ public sealed partial class TeamsScreenPresentationService
     private void ShowPageState()
     {
         var state = !IsUnlocked ? TeamsScreenState.Locked
-            : !_membershipLoaded ? TeamsScreenState.Loading
+            : !_membershipLoaded && !offlineService.IsOffline ? TeamsScreenState.Loading
             : _page switch
             {
                 Page.Members => TeamsScreenState.TeamInfo,
@@ -77,7 +77,7 @@ public sealed partial class TeamsScreenPresentationService
 
     private void UpdateLoaders()
     {
-        var isOpen = _selected && IsUnlocked;
+        var isOpen = _selected && IsUnlocked && !offlineService.IsOffline;
         view.DiscoveryView.ShowLoading(isOpen && _page == Page.Discover && !_discoveryLoaded && (_listLoads >= 1 || _busy));
         view.DetailsView.ShowLoading(isOpen && _page == Page.Members && _loadingTeamDetails && (_busy || _discoveryRefreshing));
     }
