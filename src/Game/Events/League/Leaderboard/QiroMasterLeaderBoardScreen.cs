@@ -58,6 +58,7 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
         (_services, _controller, _stats, _authService, _leaderboardService) = (services, controller, stats, authService, leaderboardService);
         (_configDefaultsService, _teamsConfiguration, _offlineService) = (configDefaultsService, teamsConfiguration, offlineService);
         CreateView(cards);
+        Subscriptions.Of(this).On<TeamDiscoveryRefreshSignal>(LoadWhatFailed).On<OfflineModeSyncSignal>(LoadWhatFailed);
     }
 
     public IReadOnlyList<IBaseLeaderBoardParticipantModel> GetWorldPlayers() => _controller.LeaderboardState.WorldPlayers;
@@ -201,6 +202,17 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
             _controller.RefreshLeaderboardInOfflineMode();
         else
             _services.Create<UpdateLeaderBoardsCommand>((Action<bool>)OnLeaderboardsUpdated).Execute();
+    }
+
+    // The line is back.
+    private void LoadWhatFailed()
+    {
+        if (!IsPageSelected || !_failedState.Active)
+            return;
+        if (_leaderboardToggleType == LeaderboardToggleType.Teams)
+            SelectTeamsRegion(_regionState.TeamCountry);
+        else
+            RefreshLeaderboardData();
     }
 
     // Drawn anew, but no second impression.
