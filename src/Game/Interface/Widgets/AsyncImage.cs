@@ -1,15 +1,19 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Game.Interface.Widgets;
 
-/// <summary>Shows a picture that is only known at run time, wherever it has to be fetched from.</summary>
+/// <summary>Shows a picture that is only known at run time, wherever it has to be fetched from. Without a connection it comes once there is one.</summary>
 public sealed class AsyncImage : Picture
 {
     private static readonly ResourceAsset DefaultLoaderAsset = new("UI/Loaders/DefaultLoader_UI");
 
     private AsyncSpriteLoader? _loader;
+    private IAsset? _wanted;
+    private Subscriptions? _reconnect;
 
     public AsyncImage(string name = "AsyncImage") : base(name: name) => KeepShape = true;
 
@@ -24,9 +28,21 @@ public sealed class AsyncImage : Picture
     public void Load(IAsset? asset) => LoadAsync(asset).Forget();
 
     /// <summary>Ends when the load has ended in any way.</summary>
-    public Task LoadAsync(IAsset? asset) => asset == null && _loader == null ? Task.CompletedTask : AsyncSpriteLoader.Load(asset);
+    public async Task LoadAsync(IAsset? asset)
+    {
+        _wanted = asset;
+        if (asset == null && _loader == null)
+            return;
+        await AsyncSpriteLoader.Load(asset);
+        if (asset != null && asset == _wanted && Sprite == null)
+            _reconnect ??= new Subscriptions().On<WebSocketConnectedSignal>(LoadAgain);
+    }
 
-    public void Unload() => _loader?.Unload();
+    public void Unload()
+    {
+        _wanted = null;
+        _loader?.Unload();
+    }
 
     // Without a picture a plain rectangle would be seen.
     protected override void Draw(Painter painter)
@@ -38,7 +54,15 @@ public sealed class AsyncImage : Picture
     protected override void OnDestroyed()
     {
         Unload();
+        _reconnect?.Clear();
         base.OnDestroyed();
+    }
+
+    private void LoadAgain()
+    {
+        _reconnect?.Clear();
+        _reconnect = null;
+        Load(_wanted);
     }
 
     private AsyncSpriteLoader MakeLoader()
