@@ -23,6 +23,13 @@ public sealed partial class PromotionLiveOp
         TriggersConst.OutOfBingoEnergy, TriggersConst.OutOfCaveCurrency, TriggersConst.LastCaveCurrencyUsed,
     ];
 
+    // Players who press for more of something wait for an answer.
+    private static readonly string[] RequestTriggers =
+    [
+        TriggersConst.OutOfEnergy, TriggersConst.OutOfBoardRevealEnergy, TriggersConst.OutOfBingoEnergy, TriggersConst.OutOfCaveCurrency,
+        TriggersConst.OutOfVanityTokens, TriggersConst.MoreVanityTokens,
+    ];
+
     // The impressions that are queued, and have neither run nor been cancelled.
     private readonly List<IAction> _triggerActions = [];
     private List<IconContainerType> _iconSides = [];
@@ -38,8 +45,15 @@ public sealed partial class PromotionLiveOp
     public void OnTriggerInvoked(string triggerName)
     {
         // An offer that would not be shown must not count as shown.
-        if (!_triggersValidator.IsValid() || IsBarredOffline(triggerName))
+        if (!_triggersValidator.IsValid())
             return;
+        if (IsBarredOffline(triggerName))
+        {
+            if (RequestTriggers.Contains(triggerName))
+                SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.General);
+            return;
+        }
+
         if (Data.DisplayTriggers.Find(listed => listed.Trigger == triggerName) is not { } trigger)
         {
             Logger.Error($"Can't find trigger {triggerName} on promotion's {Id} data");

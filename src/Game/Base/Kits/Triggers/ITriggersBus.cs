@@ -20,6 +20,8 @@ public interface ITriggerListener
 /// <summary>The triggers that features name in their own code.</summary>
 public static class TriggersConst
 {
+    public const string OutOfVanityTokens = "OOVT";
+    public const string MoreVanityTokens = "AddVanityTokens";
     public const string OutOfHammers = "outOfHammers";
     public const string OutOfEnergy = "OOE";
     public const string OutOfBoardRevealEnergy = "outOfBoardRevealEnergy";
