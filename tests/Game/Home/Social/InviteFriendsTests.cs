@@ -114,6 +114,22 @@ public sealed class InviteFriendsTests : IDisposable
     }
 
     [Fact]
+    public void A_link_that_was_taken_without_a_connection_counts_as_soon_as_there_is_one()
+    {
+        _game.Level = 5;
+        _game.ExpectError("Error trying to link invitee. Error: offline-mode");
+        _game.Start().SwitchTo("second");
+        _game.LoseConnection();
+        _game.Close();
+        var office = _game.Backend.Server.Office;
+        _game.Link = $"oravine://invite?deep_link_sub1={office.With((InvitationStore invitations) => invitations.TokenOf(Player))}";
+        _game.Start();
+
+        _game.RegainConnection();
+        _game.RunUntil(() => office.With((InvitationStore invitations) => invitations.InviterOf(office.Players[1])) == Player);
+    }
+
+    [Fact]
     public void A_friend_who_joins_while_the_pop_up_loads_counts_and_pays()
     {
         StartKnown();

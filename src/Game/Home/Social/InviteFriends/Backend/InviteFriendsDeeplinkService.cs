@@ -24,7 +24,10 @@ public sealed class InviteFriendsDeeplinkService(
         _subscriptions
             .On(SignalBus.Get<AppsFlyerDeeplinkReceivedSignal>(), OnAppsFlyerDeeplinkReceived)
             .On(SignalBus.Get<AppsFlyerConversionDeeplinkReceivedSignal>(), OnInviteTokenSuccess)
-            .On(SignalBus.Get<OnAuthenticationFinishedSignal>(), OnAuthenticationFinished);
+            .On(SignalBus.Get<OnAuthenticationFinishedSignal>(), OnAuthenticationFinished)
+
+            // After a few more levels the player would be too far to have been invited.
+            .On<OfflineModeSyncSignal>(AttemptToSendDeeplink);
         // The links that came before this service stood.
         if (deepLinkProvider.LastDeepLinkEventsArgs is { } link)
             OnAppsFlyerDeeplinkReceived(link);
