@@ -226,13 +226,18 @@ public sealed class InputField : Element, IPointerDown
     {
         if (_isAllSelected)
             Replace(0, Text.Length, "");
+        var accepted = new StringBuilder();
         foreach (var rune in written.ReplaceLineEndings("\n").EnumerateRunes())
         {
-            var isRefused = Rune.IsControl(rune) ? !HasLines || rune.Value != '\n' : Accepts?.Invoke(rune) == false;
-            if (isRefused || new StringInfo(Text).LengthInTextElements >= Limit)
-                continue;
-            Replace(_cursor, 0, rune.ToString());
+            if (Rune.IsControl(rune) ? HasLines && rune.Value == '\n' : Accepts?.Invoke(rune) != false)
+                accepted.Append(rune);
         }
+
+        // All in one change: a long text would hold the window up for minutes if each letter were laid out and told.
+        var text = accepted.ToString();
+        var room = Math.Max(0, Limit - new StringInfo(Text).LengthInTextElements);
+        var characters = StringInfo.ParseCombiningCharacters(text);
+        Replace(_cursor, 0, characters.Length > room ? text[..characters[room]] : text);
     }
 
     private void OnKey(Key key)
