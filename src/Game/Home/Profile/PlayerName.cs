@@ -43,6 +43,7 @@ public static class PlayerName
                 clean.Append(character);
         }
 
-        return clean.ToString();
+        // A name of blanks alone would look empty too.
+        return clean.ToString().Trim();
     }
 }
