@@ -245,6 +245,9 @@ internal sealed class ShapedText
 
         void Add(in GlyphInfo info, in GlyphPosition position, int advance, bool leads)
         {
+            // An accent that the font lacks would be a box as wide as its letter.
+            if (info.Codepoint == 0 && !leads)
+                return;
             var index = (int)info.Cluster;
             var letter = Marked.Letters[index];
             _glyphs.Add(new()
