@@ -10,6 +10,7 @@ public sealed class TeamsDetailsView : Element
 {
     private const float FootHeight = 250;
     private const float ListTop = TeamsHeader.Height + 372;
+    private const int MostDescriptionBreaks = 3;
 
     private static readonly Mould Foot = new(Color.Hex("#F6F1FF"), Color.Hex("#D9CCF7"))
     {
@@ -19,8 +20,8 @@ public sealed class TeamsDetailsView : Element
     private readonly TeamsHeader _header;
     private readonly Label _detailDescription = new(name: "Description")
     {
-        AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Size = new(-100, 124), Offset = new(0, -TeamsHeader.Height - 32),
-        Style = Lettering.Plain(42) with { AutoSize = true, MinSize = 24 }, Color = Palette.Plum, RichText = false,
+        AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Size = new(-100, 114), Offset = new(0, -TeamsHeader.Height - 22),
+        Style = Lettering.Plain(42) with { AutoSize = true, MinSize = 18 }, Color = Palette.Plum, RichText = false,
     };
 
     private readonly TeamFigure _detailMembers = new("icons/friends", TeamsText.Label("MEMBERS"));
@@ -139,7 +140,8 @@ public sealed class TeamsDetailsView : Element
         UpdateJoinButton();
     }
 
-    public void ShowDescription(string text) => _detailDescription.Text = text;
+    /// <summary>A leader may write any number of lines; more than there is room for would run over the members.</summary>
+    public void ShowDescription(string text) => _detailDescription.Text = text.Count('\n') > MostDescriptionBreaks ? text.ReplaceLineEndings(" ") : text;
 
     public void Bind(Action onJoin, Action onRequestJoin, Action onLeave, Action onEdit, Action onDetailsClose) =>
         (_onJoin, _onRequestJoin, _onLeave, _onEdit, _onDetailsClose) = (onJoin, onRequestJoin, onLeave, onEdit, onDetailsClose);
