@@ -40,6 +40,9 @@ public sealed class InputField : Element, IPointerDown
     /// <summary>Enter was pressed.</summary>
     public event Action<string>? Submitted;
 
+    /// <summary>Something was written that <see cref="Accepts"/> doesn't take.</summary>
+    public event Action? Refused;
+
     public event Action? FocusGained;
 
     public event Action? FocusLost;
@@ -226,11 +229,13 @@ public sealed class InputField : Element, IPointerDown
     {
         if (_isAllSelected)
             Replace(0, Text.Length, "");
-        var accepted = new StringBuilder();
+        var (accepted, isRefused) = (new StringBuilder(), false);
         foreach (var rune in written.ReplaceLineEndings("\n").EnumerateRunes())
         {
             if (Rune.IsControl(rune) ? HasLines && rune.Value == '\n' : Accepts?.Invoke(rune) != false)
                 accepted.Append(rune);
+            else
+                isRefused |= !Rune.IsControl(rune);
         }
 
         // All in one change: a long text would hold the window up for minutes if each letter were laid out and told.
@@ -238,6 +243,8 @@ public sealed class InputField : Element, IPointerDown
         var room = Math.Max(0, Limit - new StringInfo(Text).LengthInTextElements);
         var characters = StringInfo.ParseCombiningCharacters(text);
         Replace(_cursor, 0, characters.Length > room ? text[..characters[room]] : text);
+        if (isRefused)
+            Refused?.Invoke();
     }
 
     private void OnKey(Key key)

@@ -1,4 +1,5 @@
 using System.Text;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Teams.Screens.Popups;
 using Oravine.Game.Teams.Screens.Texts;
@@ -17,6 +18,7 @@ public sealed class TeamsFormPopupView : TeamsPopupView
     private TeamsFormPopupView()
     {
         NameInput = new(TeamsText.Label("Choose a name"), name: "Name") { Size = new(880, 116) };
+        NameInput.Refused += () => SignalBus.Get<WarningSignal>().Invoke(new("TEAM_NAME_LETTERS"));
         DescriptionInput = new(TeamsText.Label("Be friendly. Keep it fun!"), name: "Description") { Size = new(880, 210), HasLines = true, Style = Lettering.Plain(42) };
         SaveButton = new("-", () => _onSave?.Invoke()) { Name = "Save team", Size = new(590, 180) };
         CancelFormButton = new(TeamsText.Label("Cancel"), () => _onCancelForm?.Invoke(), Tone.Blue) { Name = "Cancel", Size = new(260, 140) };
