@@ -41,7 +41,7 @@ internal sealed record PlayerProfile(string Hash, string NickName, int Level, in
 internal sealed class PlayerProfiles(
     Database database, AccountStore accounts, StateStore states, ProgressStore progress, MadeUpPlayers madeUp, TimeProvider time) : IService
 {
-    private const int LongestText = 256;
+    private const int LongestText = 512;
 
     // A state is whatever a game has sent; one absurd figure must not spoil a team's sum.
     private const int HighestLevel = 1_000_000;

@@ -18,13 +18,13 @@ public class KitTests
         host.PressKey(Key.Home);
         host.PressKey(Key.Delete);
         host.PressKey(Key.Delete);
-        host.Type("ABCDEFGH");
+        host.Type("ABC👩‍🚀EFGH");
         host.PressKey(Key.Enter);
-        Assert.Equal("ABCDna", submitted);
+        Assert.Equal("ABC👩‍🚀na", submitted);
 
         host.PressAt(5, 5);
         host.Type("x");
-        Assert.Equal("ABCDna", field.Text);
+        Assert.Equal("ABC👩‍🚀na", field.Text);
         field.Focus();
         field.Destroy();
         host.Step();

@@ -77,6 +77,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData("\u202Eevil\u2066\u200F\uFEFF", "evil")]
     [InlineData("عمر", "عمر")]
     [InlineData("👩‍👧 Mia", "👩‍👧 Mia")]
+    [InlineData("👩🏽‍❤️‍💋‍👨🏿", "👩🏽‍❤️‍💋‍👨🏿")]
     [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301oe", "oe")]
     [InlineData("12345678901234567", "1234567890123456")]
     [InlineData("\uFFFDx", "x")]

@@ -239,10 +239,11 @@ public sealed class InputField : Element, IPointerDown
         }
 
         // All in one change: a long text would hold the window up for minutes if each letter were laid out and told.
+        // What joins the character before it, as the parts of an emoji do, needs no room.
         var text = accepted.ToString();
-        var room = Math.Max(0, Limit - new StringInfo(Text).LengthInTextElements);
         var characters = StringInfo.ParseCombiningCharacters(text);
-        Replace(_cursor, 0, characters.Length > room ? text[..characters[room]] : text);
+        var fitting = characters.Length - Math.Max(0, new StringInfo(Text.Insert(_cursor, text)).LengthInTextElements - Limit);
+        Replace(_cursor, 0, fitting < 1 ? "" : fitting < characters.Length ? text[..characters[fitting]] : text);
         if (isRefused)
             Refused?.Invoke();
     }

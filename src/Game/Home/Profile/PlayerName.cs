@@ -39,7 +39,7 @@ public static class PlayerName
         for (var i = 0; i < maxLength && characters.MoveNext(); i++)
         {
             var character = characters.GetTextElement();
-            if (character.Length <= MaxPartsOfCharacter && character.EnumerateRunes().Any(rune => rune != Joiner && rune != NonJoiner))
+            if (character.EnumerateRunes().Count() <= MaxPartsOfCharacter && character.EnumerateRunes().Any(rune => rune != Joiner && rune != NonJoiner))
                 clean.Append(character);
         }
 
