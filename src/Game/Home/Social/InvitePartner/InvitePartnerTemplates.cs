@@ -54,7 +54,7 @@ internal static class InvitePartnerTemplates
     {
         var avatar = new FriendAvatar(AvatarSize) { Anchor = Side.Left, Offset = new(AvatarSize / 2 + 4, 0) };
         var level = new LocalizedText(name: "Partner level") { Style = Lettering.OneLine(34) with { Align = TextAlign.Left }, Color = Palette.WarmCaption };
-        var name = new LocalizedText(name: "Partner name") { Style = Lettering.OneLine(38) with { Align = TextAlign.Left }, Color = Palette.Plum, RichText = false };
+        var name = new LocalizedText(name: "Partner name") { Style = Lettering.OneLine(38) with { Align = TextAlign.Left, Wrap = true, MinSize = 18 }, Color = Palette.Plum, RichText = false };
         (name.Inset, level.Inset) = (new(AvatarSize + 20, 4, 50, LaneLooks.RowHeight - 102), new(AvatarSize + 20, 4, 102, LaneLooks.RowHeight - 150));
         var active = new Slot("Partner") { Inset = default, Content = [avatar, level, name] };
 

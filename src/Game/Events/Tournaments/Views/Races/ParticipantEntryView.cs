@@ -11,7 +11,12 @@ namespace Oravine.Game.Events.Tournaments.Views.Races;
 public sealed class ParticipantEntryView : Plate
 {
     private readonly Badge _rank = new("", Palette.Blue) { Name = "Rank", Anchor = Side.TopLeft, Offset = new(22, -20) };
-    private readonly Label _playerName = new(name: "Name") { Dock = Side.Bottom, Offset = new(0, 70), Size = new(176, 46), Style = Lettering.OneLine(32), RichText = false };
+    // The longest names take two lines.
+    private readonly Label _playerName = new(name: "Name")
+    {
+        Dock = Side.Bottom, Offset = new(0, 70), Size = new(176, 46), Style = Lettering.OneLine(32) with { Wrap = true, MinSize = 18 }, RichText = false,
+    };
+
     private readonly ProfileAvatarView _avatar;
     private readonly LeaderboardEntryModel _row;
     private IPlayerUIPublicInfoService _playerInfo = null!;
