@@ -115,16 +115,20 @@ public sealed class DailyPuzzlePageTests : IDisposable
         Assert.False(_game.IsVisible("Tooltip"));
     }
 
-    [Fact]
-    public void The_tab_calls_when_tickets_have_come_until_the_page_was_looked_at()
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_tab_calls_when_tickets_have_come_until_the_page_was_looked_at(bool isClosedMeanwhile)
     {
-        _game.Start().OpenDailyPage();
-        Assert.False(_game.IsVisible("Tab notification"));
-        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
-        _game.Skip(TimeSpan.FromDays(1.5));
+        _game.Start().Skip(TimeSpan.FromDays(1.5));
         _game.Run(1);
         Assert.False(_game.IsVisible("Tab notification"));
-        SignalBus.Get<OnAmountOfTicketChangeToPositiveSignal>().Invoke();
+
+        BlueHeartsSystemData.LooseBlueLife(BlueHeartsSystemData.CurrentBlueLifeCount);
+        if (isClosedMeanwhile)
+            _game.Close();
+        _game.Skip(TimeSpan.FromHours(9));
+        if (isClosedMeanwhile)
+            _game.Start();
+        _game.Run(1);
         Assert.True(_game.IsVisible("Tab notification"));
         _game.OpenDailyPage();
         Assert.False(_game.IsVisible("Tab notification"));

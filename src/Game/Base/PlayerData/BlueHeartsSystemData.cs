@@ -22,6 +22,9 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
 
     public static bool CanUseBlueLives => !IsBlueLivesEmpty;
 
+    /// <summary>The first ticket after none can be had. It comes when somebody asks for the time.</summary>
+    public static bool IsFirstTicketDue => IsBlueLivesEmpty && SecondsWaited >= BlueLifeRefillDurationInSeconds;
+
     /// <summary>Whether daily puzzles cost tickets at all.</summary>
     public static bool IsBlueHeart { get => Model.IsBlueHeart; set => Set(ref Model.IsBlueHeart, value); }
 

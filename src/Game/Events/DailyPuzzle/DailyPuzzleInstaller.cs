@@ -1,6 +1,7 @@
 using Oravine.Game.Events.DailyPuzzle.Months;
 using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Events.DailyPuzzle.Quests;
+using Oravine.Game.Events.DailyPuzzle.Tickets;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
@@ -16,6 +17,7 @@ public sealed class DailyPuzzleInstaller : Installer
         bind.From<IDailyPuzzleFtueDataProvider>(_ => DailyPuzzleFtueData.Instance);
         bind.Single<UnsentWins>().AsInterfacesAndSelf().With("DailyPuzzleUnsentWins");
         bind.Single<DayWatch>().AsInterfaces();
+        bind.Single<TicketNews>().AsInterfacesAndSelf();
         bind.Single<DailyLevels>();
         bind.Single<DailyQuests>();
     }
