@@ -43,6 +43,34 @@ public sealed class GardenDigTests
     }
 
     [Fact]
+    public void The_badge_counts_the_prizes_that_wait_until_they_are_taken()
+    {
+        using var game = Begin(settings => settings["initialCurrency"] = 50).Start();
+        Open(game);
+        DigUp(game, 0);
+        var balance = game.Get<IMiniGamesBalanceData>();
+        balance.SetCurrency(Event, 0);
+        Assert.Equal("1", Leave());
+
+        balance.SetCurrency(Event, 50);
+        Open(game);
+        Assert.Equal("star 1", Leave());
+        Open(game);
+        game.Press("Claim stage");
+        game.Run(2);
+        Assert.Equal("star", Leave());
+
+        string Leave()
+        {
+            game.Press("Close");
+            game.RunUntil(() => game.CanPress(Icon));
+            game.Run(0.5);
+            var marks = game.Find(Icon)!.Find("Waiting")!.Children.OfType<Badge>().Where(HeadlessHost.IsVisible);
+            return string.Join(' ', marks.Select(mark => mark.Icon.Active ? "star" : mark.Label.Shown));
+        }
+    }
+
+    [Fact]
     public void An_offline_start_keeps_the_second_round_although_its_list_still_has_the_first()
     {
         using var game = Begin(_ => { }).Start();

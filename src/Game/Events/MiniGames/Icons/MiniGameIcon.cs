@@ -35,7 +35,7 @@ public sealed class MiniGameIconParts
 
     public static Scenario Hiding(Element mark) => new() { _ => mark.PopOut(), _ => { mark.Active = false; } };
 
-    public static Scenario Shown(Element mark) => new() { _ => { (mark.Active, mark.Scale) = (true, Vector3.One); } };
+    public static Scenario Shown(Element mark) => new() { _ => { (mark.Active, mark.Alpha, mark.Scale) = (true, 1, Vector3.One); } };
 }
 
 /// <summary>How the icons of mini-games look: the game's picture, its stage and the time left.</summary>

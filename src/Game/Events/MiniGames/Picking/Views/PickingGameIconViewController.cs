@@ -29,15 +29,19 @@ public sealed class PickingGameIconViewController : MiniGameIconViewController
         _lastPayload = payload;
         if (!IsLive)
             return;
+        UnclaimedRewardsText?.Text = $"{payload.UnclaimedRewards}";
         if (payload.ShowInfoIndicator)
         {
             (payload.IsImmediate ? IndicatorIdleScenario : IndicatorOnScenario).ExecuteSafe();
+
+            // The prizes may have been taken since they were counted.
+            if (payload.UnclaimedRewards < 1)
+                ClaimIndicatorOffScenario.ExecuteSafe();
             return;
         }
 
         IndicatorOffScenario.ExecuteSafe();
         (payload.UnclaimedRewards < 1 ? ClaimIndicatorOffScenario : payload.IsImmediate ? ClaimIndicatorIdleScenario : ClaimIndicatorOnScenario).ExecuteSafe();
-        UnclaimedRewardsText?.Text = $"{payload.UnclaimedRewards}";
     }
 
     public override void OnClickOnline()
