@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Sales;
@@ -59,6 +60,9 @@ public sealed class StoreSaleBadgeView(SaleBadgeAnimator badge, Label? timerText
         _storeSaleService = QiroApplication.RootContext?.TryResolve<IStoreSaleService>();
         _subscriptions.On(SignalBus.Get<NavigationMenuChangedSignal>(), OnPageChanged);
         _subscriptions.On(SignalBus.Get<StorePopUpStatusSignal>(), OnStoreStatus);
+
+        // A sale may have begun since, and the bar with the tabs stays behind a level.
+        _subscriptions.On<ReturnToLobbySignal>(Refresh);
         Refresh();
     }
 
