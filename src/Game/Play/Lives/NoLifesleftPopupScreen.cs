@@ -80,7 +80,6 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         MakeRoomForTitleOfLevel();
 
         _price.Text = $"{GameSettingsData.RefillGoldCost}";
-        Title = LifeSystemData.CurrentLifeCount < 1 ? "OUT_OF_LIVES" : "MORE_LIVES";
         ShowTime();
         _rewardedAds.Activate();
         OfferTeamLives();
@@ -169,6 +168,8 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _shownSeconds = seconds;
         _watch.Update(seconds);
         _count.Text = $"{LifeSystemData.CurrentLifeCount}";
+        if (!_completing)
+            Title = LifeSystemData.CurrentLifeCount < 1 ? "OUT_OF_LIVES" : "MORE_LIVES";
 
         // Lives may fill up by themselves while the player looks on.
         _refillButton.Interactable = !LifeSystemData.IsLivesFull();
