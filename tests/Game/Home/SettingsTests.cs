@@ -43,7 +43,7 @@ public sealed class SettingsTests : IDisposable
         Assert.True(Platform.IsQuitting);
     }
 
-    [Theory, InlineData("held"), InlineData("pressed twice"), InlineData("profile"), InlineData("store")]
+    [Theory, InlineData("held"), InlineData("pressed twice"), InlineData("profile"), InlineData("store"), InlineData("bubble")]
     public void The_back_key_never_ends_the_game_by_surprise(string situation)
     {
         Screens.CloseAllScreensNow();
@@ -53,6 +53,8 @@ public sealed class SettingsTests : IDisposable
             _game.Press("Profile");
         else if (situation == "store")
             _game.Press("TAB_STORE");
+        else if (situation == "bubble")
+            SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(new("Here", default, Screens.Peek()!.Owner, default, BubbleTextDisplayKind.TextBubbleDisplayer));
         else
             Screens.OpenScreen(SettingsPopUpLifeSystem.Name);
         _game.Run(2);

@@ -1,4 +1,5 @@
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Canvases;
 
@@ -23,14 +24,22 @@ public sealed class EscapeCommandManager : Component, IUpdate
     public void Update()
     {
         var (now, isDown) = (Stage.Clock.Time, Keys.IsDown(Key.Back));
+        var isPressed = isDown && !_wasDown;
+        _wasDown = isDown;
+        // A bubble lies above everything else.
+        if (isPressed && Stage.FindAll<BubbleDisplayerManager>().FirstOrDefault(static bubbles => bubbles.IsBubbleShown) is { } shown)
+        {
+            shown.HideBubble();
+            (_lastClickTime, _calmSince) = (now, now);
+            return;
+        }
+
         var isAtHome = IsAtHome();
         if (isDown && isAtHome && now - _calmSince >= CalmBeforeQuitting && Stage.Find<LobbyTutorialCanvas>() == null)
             Platform.Quit();
         if (isDown || !isAtHome)
             _calmSince = now;
 
-        var isPressed = isDown && !_wasDown;
-        _wasDown = isDown;
         if (!isPressed || now - _lastClickTime < ClickPeriod)
             return;
         _lastClickTime = now;

@@ -22,6 +22,8 @@ public abstract class BubbleDisplayerManager : Component, ILateUpdate
             _shown!.Follow();
     }
 
+    public void HideBubble() => _shown?.Hide();
+
     protected void DisplayInfo(BubbleDisplayerInfo info)
     {
         _requestFrame = Stage.Clock.Frame;
@@ -44,7 +46,7 @@ public abstract class BubbleDisplayerManager : Component, ILateUpdate
         if (_requestFrame == Stage.Clock.Frame)
             return;
         _hasPressHidden = IsBubbleShown;
-        _shown?.Hide();
+        HideBubble();
     }
 }
 
