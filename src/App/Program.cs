@@ -62,8 +62,13 @@ catch (NoDisplayException e)
 
 async Task Begin(Task<RaylibAudio?> audio)
 {
-    Audio.Device = await audio;
+    var hearing = Hear(audio);
+    hearing.Forget();
+    // A sound system that hangs must not keep the player from the game.
+    await Task.WhenAny(hearing, Task.Delay(TimeSpan.FromSeconds(2)));
     // Scenes are found by looking through the assemblies; the title stands meanwhile.
     await assemblies;
     await (triesBoards ? Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done : StartUp.StartApplication());
 }
+
+static async Task Hear(Task<RaylibAudio?> audio) => Audio.Device = await audio;

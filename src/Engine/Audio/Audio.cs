@@ -22,7 +22,17 @@ public static class Audio
         };
     }
 
-    public static IAudioDevice? Device { get; set; }
+    /// <summary>One that comes late finds the music running, which is heard from then on.</summary>
+    public static IAudioDevice? Device
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var source in Stage.FindAll<AudioSource>().Where(static source => source.Loops))
+                source.RenewVoice();
+        }
+    }
 
     /// <summary>Loudness of everything, from 0 to 1.</summary>
     public static float Volume

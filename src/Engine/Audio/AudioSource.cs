@@ -158,7 +158,7 @@ public sealed class AudioSource : MovingComponent
     }
 
     // The device's voice fits one clip and one way of playing it; what is being heard goes on with a new one.
-    private void RenewVoice()
+    internal void RenewVoice()
     {
         _voice?.Dispose();
         _voice = null;
