@@ -8,6 +8,8 @@ internal static class Breaking
     // Turning on by this angle from part to part spreads any number of them evenly.
     private const float GoldenAngle = 2.4f;
 
+    private const double LeastSecondsBetweenSounds = 0.04;
+
     private static readonly Mesh Piece = Meshes.RoundedBox(Vector3.One, 0.2f, steps: 1);
 
     /// <summary>Everything right below the object flies apart, tumbles and shrinks to nothing.</summary>
@@ -69,6 +71,11 @@ internal static class Breaking
         return hit.PunchScale(new(much, -much, much), 0.3f, swings: 4);
     }
 
-    public static void Sound(string clip, float volume = 1) =>
-        SoundManager.Instance?.PlaySoundFx(AudioClip.Get(clip), volume, isLooping: false);
+    /// <summary>Several that answer to the same hit sound as one: their loudness would add up.</summary>
+    public static void Sound(string clip, float volume = 1)
+    {
+        var earliest = Stage.Clock.RealTime - LeastSecondsBetweenSounds;
+        if (!Audio.Plays.Any(play => play.Clip == clip && play.Time > earliest))
+            SoundManager.Instance?.PlaySoundFx(AudioClip.Get(clip), volume, isLooping: false);
+    }
 }
