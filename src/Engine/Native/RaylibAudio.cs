@@ -13,11 +13,12 @@ public sealed partial class RaylibAudio : IAudioDevice
     private readonly Dictionary<AudioClip, Task<Sound>> _sounds = [];
     private readonly List<SoundVoice> _late = [];
     private readonly List<MusicVoice> _music = [];
+    private float _heardVolume = 1f;
 
     // Music is decoded beside the game: it costs no frame, and a slow frame does not tear it.
     private RaylibAudio() => new Thread(PlayMusic) { Name = "Music", IsBackground = true }.Start();
 
-    public float Volume { set => Raylib.SetMasterVolume(value); }
+    public float Volume { private get; set; } = 1f;
 
     /// <summary>Opens the loudspeaker; without one the game stays silent.</summary>
     public static RaylibAudio? Open()
@@ -48,7 +49,14 @@ public sealed partial class RaylibAudio : IAudioDevice
         return new SoundVoice(sound, _late);
     }
 
-    public void Update() => _late.RemoveAll(static voice => voice.StartLate());
+    public void Update()
+    {
+        _late.RemoveAll(static voice => voice.StartLate());
+        // A minimised game stands still, and is silent.
+        var volume = Platform.IsPaused ? 0f : Volume;
+        if (volume != _heardVolume)
+            Raylib.SetMasterVolume(_heardVolume = volume);
+    }
 
     private void PlayMusic()
     {
