@@ -142,7 +142,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_swipe_of_any_length_turns_one_page()
+    public void A_swipe_of_any_length_turns_one_page_and_so_does_the_wheel()
     {
         using var host = new HeadlessHost();
         var pages = new Slot("Pages") { Size = new(1200, 300) };
@@ -168,6 +168,9 @@ public class WidgetTests
         Assert.Equal(-800, pages.Offset.X);
         Swipe(60);
         Assert.Equal([(1, SnapSource.Swipe), (2, SnapSource.Swipe), (2, SnapSource.Swipe), (1, SnapSource.Swipe)], seen);
+        RawInput.Add(new(InputKind.Wheel, middle, Steps: -1));
+        host.Run(0.3);
+        Assert.Equal(-800, pages.Offset.X);
         area.Active = false;
         area.Active = true;
         Assert.Equal(0, pages.Offset.X);

@@ -8,7 +8,7 @@ public enum SnapSource
 }
 
 /// <summary>Makes a pager of the horizontal scroll area it is on: a swipe of any length moves one page.</summary>
-public sealed class ScrollSnap(Element content, float itemWidth) : Component, IBeginDrag, IDrag, IEndDrag
+public sealed class ScrollSnap(Element content, float itemWidth) : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 {
     private ScrollArea? _scrollRect;
     private Vector2 _targetPosition;
@@ -60,6 +60,12 @@ public sealed class ScrollSnap(Element content, float itemWidth) : Component, IB
         else if (way < 0 && page < _totalPagesNumber - 1)
             page++;
         SnapToPage(page, SnapSource.Swipe);
+    }
+
+    public void OnWheel(PointerEvent e)
+    {
+        if (_scrollRect is { Enabled: true })
+            SnapToPage(Math.Clamp(_currentPageIndex - MathF.Sign(e.Steps), 0, Math.Max(0, (int)_totalPagesNumber - 1)), SnapSource.Swipe);
     }
 
     protected override void OnEnable() => ResetSnapper(SnapSource.OpeningButton);
