@@ -77,7 +77,7 @@ public sealed class Window : IDisposable
         var passed = Stopwatch.GetElapsedTime(_frameStart, now);
         _frameStart = now;
 
-        var isShown = !keepsPicture && (!Display.IsLoading || IsLoadingPictureDue(now));
+        var isShown = !keepsPicture && !_isMinimised && (!Display.IsLoading || IsLoadingPictureDue(now));
         Drawing.IsPaused = !isShown;
         _device.Begin();
         // Nobody sees a minimised game: its time stands still, but what it has to write is written.
