@@ -4,6 +4,7 @@ using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -61,6 +62,21 @@ public sealed class ExpertLevelTests : IDisposable
     }
 
     [Fact]
+    public void The_rules_are_told_before_the_first_attempt_also_to_who_presses_Continue()
+    {
+        _game.HasLessons = true;
+        _game.Toggles["daily_puzzle_ftue"] = _game.Toggles["level_streak_280"] = false;
+        _game.Level = Regular - 1;
+        _game.Start();
+        _game.WinLevel();
+
+        _game.WinPopUp!.OnContinueButtonDown();
+        _game.WaitForScreen(PreBoosterPopUp.Name);
+
+        Assert.Equal("You have 3 Attempts!", _game.Text("Attempts"));
+    }
+
+    [Fact]
     public void Giving_up_the_third_attempt_and_then_the_retry_is_reported_once()
     {
         _game.Start();
@@ -111,7 +127,7 @@ public sealed class ExpertLevelTests : IDisposable
         Assert.Equal(coins, ExtraCoinsOfAWin());
     }
 
-    /// <summary>Nothing has told the player of the level then, and it is an expert one all the same.</summary>
+    /// <summary>Who knows the rules isn't told of the level then, and it is an expert one all the same.</summary>
     [Theory]
     [InlineData(true, 200)]
     [InlineData(false, 150)]
@@ -120,6 +136,7 @@ public sealed class ExpertLevelTests : IDisposable
         _game.Backend.Configure("""{ "viGameplayGameSettings": { "LevelEarnings": { "Main": { "ExpertLevels": [200, 150, 100] } } } }""");
         _game.Level = Regular - 1;
         _game.Start();
+        _game.Get<ExpertLevelsTutorialFlowService>().SaveTutorialAsShown(ExpertLevelConst.TutorialId);
         _game.WinLevel();
         _game.WinPopUp!.OnContinueButtonDown();
         _game.RunUntil(() => _game.IsInLevel && PlayerData.Progress == Regular - 1);

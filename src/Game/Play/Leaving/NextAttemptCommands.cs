@@ -8,6 +8,7 @@ using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Expert;
 using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.Leaving;
@@ -52,7 +53,7 @@ public sealed class RestartEndPointCommand(ButtonLocation buttonLocation, GameSt
 }
 
 /// <summary>Goes on to the next level after a win.</summary>
-/// <param name="skipPreBoosterPopup">The level begins at once, unless the pop-up has something to give.</param>
+/// <param name="skipPreBoosterPopup">The level begins at once, unless the pop-up has something to give or to teach.</param>
 /// <param name="playFtueMoveInAnimation">It moves in as a beginner's does.</param>
 public sealed class ContinueCommand(bool skipPreBoosterPopup, bool playFtueMoveInAnimation) : ICommand
 {
@@ -66,7 +67,7 @@ public sealed class ContinueCommand(bool skipPreBoosterPopup, bool playFtueMoveI
 
         var services = QiroApplication.RootContainer;
         await CheckInternetWithRaceCommand.CreateAsyncTask();
-        if (!skipPreBoosterPopup || HasGift(services))
+        if (!skipPreBoosterPopup || HasNews(services))
         {
             await services.Resolve<ShowPreLevelPopupCommand>().ExecuteAsync(
                 GameState.NORMALSEQUENCE, ButtonLocation.Other, isFromContinue: true, services.Resolve<IGameStateManager>().GameState);
@@ -77,11 +78,13 @@ public sealed class ContinueCommand(bool skipPreBoosterPopup, bool playFtueMoveI
         }
     }
 
-    // A new helper is free in the next level alone, and the streak's first step is given to who sees it: without the pop-up both would be lost.
-    private static bool HasGift(Container services)
+    // A new helper is free in the next level alone, the streak's first step is given to who sees it, and of an expert level's attempts the
+    // first wins most: without the pop-up each would be lost.
+    private static bool HasNews(Container services)
     {
-        var streak = services.Resolve<ILevelWinStreakService>();
+        var (streak, experts) = (services.Resolve<ILevelWinStreakService>(), services.Resolve<IExpertLevelsService>());
         return services.Resolve<IPreboosterInventoryService>().HasFreeHelper
-            || streak.GetFeatureUnlockedState() && streak.GetCurrentStep() == 0 && !streak.HasTutorialBeenShown();
+            || streak.GetFeatureUnlockedState() && streak.GetCurrentStep() == 0 && !streak.HasTutorialBeenShown()
+            || experts.IsExpertLevel(experts.GetCurrentProgress()) && services.Resolve<ExpertLevelsTutorialFlowService>().IsTutorialActive(ExpertLevelConst.TutorialId);
     }
 }
