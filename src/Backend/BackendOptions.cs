@@ -10,7 +10,7 @@ public sealed record BackendOptions(string DataFolder, string ContentFolder)
     /// <summary>The header in which a caller gives <see cref="Pass"/>.</summary>
     public const string PassHeader = "X-Pass";
 
-    /// <summary>A word without which nobody may call, for any user of the machine can connect. Null for a backend that all may use.</summary>
+    /// <summary>A word without which nobody may call, for any user of the machine can connect. Only pages for a browser are open. Null for a backend that all may use.</summary>
     public string? Pass { get; init; }
 
     /// <summary>0 takes any free one.</summary>

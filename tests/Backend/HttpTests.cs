@@ -66,6 +66,7 @@ public sealed class HttpTests : BackendTest
     [Fact]
     public async Task A_backend_with_a_pass_hears_nobody_who_lacks_it()
     {
+        WriteContent("static/help.html", "For the player's browser");
         var ann = await LogIn();
         Options = Options with { Pass = "open" };
         await Start();
@@ -74,7 +75,8 @@ public sealed class HttpTests : BackendTest
 
         Assert.Equal((HttpStatusCode.Forbidden, HttpStatusCode.OK), (await Register("shut"), await Register("open")));
         await Assert.ThrowsAsync<WebSocketException>(() => ann.Connect());
-        Assert.Equal(HttpStatusCode.OK, (await Stranger.Get("client-liveness-probe")).Status);
+        Assert.Equal(HttpStatusCode.Forbidden, (await Stranger.Get("boards/Level_1.json")).Status);
+        Assert.Equal(HttpStatusCode.OK, (await Stranger.Get("help.html")).Status);
     }
 
     [Theory]

@@ -44,7 +44,6 @@ internal sealed class Tokens : IService
     /// <summary>The id in the token of the request; a request without a valid one is refused.</summary>
     public string Require(HttpRequest request, TokenKind kind)
     {
-        RequirePass(request);
         var header = request.Headers.Authorization.ToString();
         return header.StartsWith(Scheme, StringComparison.Ordinal) && Read(kind, header[Scheme.Length..]) is { } id
             ? id

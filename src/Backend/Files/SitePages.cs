@@ -11,8 +11,8 @@ internal sealed class SitePages : ICalls
     {
         routes.GetRaw("config_vi.json", TellAddresses);
         routes.GetRaw("fallback/config_vi.json", TellAddresses);
-        routes.GetRaw("privacy-request", LeadToHelp);
-        routes.GetRaw("hc/{language}/requests/new", LeadToHelp);
+        routes.GetPage("privacy-request", LeadToHelp);
+        routes.GetPage("hc/{language}/requests/new", LeadToHelp);
     }
 
     // The front door has let in no other host than this one.

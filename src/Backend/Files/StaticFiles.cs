@@ -8,7 +8,7 @@ internal sealed class StaticFiles(BackendOptions options) : ICalls
 {
     private static readonly Lazy<FileExtensionContentTypeProvider> Types = new();
 
-    public void Map(Routes routes) => routes.GetRaw("{**path}", Serve);
+    public void Map(Routes routes) => routes.GetPage("{**path}", Serve);
 
     private static bool IsPlainName(string name) => name is not ("" or "." or "..") && !name.Any(letter => letter is '\\' or ':' || char.IsControl(letter));
 

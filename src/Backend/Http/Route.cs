@@ -11,6 +11,8 @@ internal sealed record Route(string Method, string Pattern, RequestDelegate Serv
     /// <summary>Sorts a plain part before one in braces, and an open end last, so that the first match is the closest.</summary>
     public string Rank { get; } = Pattern.Replace("{**", "\uFFFF").Replace('{', '\uFFFE');
 
+    public bool IsPage { get; init; }
+
     private bool EndsOpen => _parts[^1].StartsWith("{**", StringComparison.Ordinal);
 
     /// <summary>Whether the path fits. If so, the request gets the values of the names.</summary>

@@ -34,6 +34,9 @@ internal sealed class Routes(All<ICalls> features, Tokens tokens, Database datab
     /// <summary>For a GET whose answer isn't JSON: no token is checked and no transaction begun.</summary>
     public void GetRaw(string pattern, RequestDelegate serve) => _routes.Add(new(HttpMethods.Get, pattern, serve));
 
+    /// <summary>For what the player's browser opens, which doesn't know the backend's pass.</summary>
+    public void GetPage(string pattern, RequestDelegate serve) => _routes.Add(new(HttpMethods.Get, pattern, serve) { IsPage = true });
+
     /// <summary>Called once, before the first request.</summary>
     public void MapAll()
     {
@@ -48,6 +51,8 @@ internal sealed class Routes(All<ICalls> features, Tokens tokens, Database datab
     {
         var path = context.Request.Path.Value!.TrimEnd('/').Split('/')[1..];
         var route = _routes.Find(route => route.Takes(context.Request, path)) ?? throw Refusal.NotFound("There is nothing here");
+        if (!route.IsPage)
+            tokens.RequirePass(context.Request);
         return route.Serve(context);
     }
 
@@ -64,10 +69,7 @@ internal sealed class Routes(All<ICalls> features, Tokens tokens, Database datab
     private string Identify(HttpRequest request, Access access)
     {
         if (access == Access.Anybody)
-        {
-            tokens.RequirePass(request);
             return "";
-        }
 
         var id = tokens.Require(request, access == Access.Device ? TokenKind.Device : TokenKind.User);
         return request.RouteValues["userId"] is string owner && owner != id ? throw Refusal.Forbidden("This belongs to another player") : id;
