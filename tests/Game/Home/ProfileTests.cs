@@ -78,11 +78,13 @@ public sealed class ProfileTests : IDisposable
     [InlineData("عمر", "عمر")]
     [InlineData("👩‍👧 Mia", "👩‍👧 Mia")]
     [InlineData("👩🏽‍❤️‍💋‍👨🏿", "👩🏽‍❤️‍💋‍👨🏿")]
+    [InlineData("🏴󠁧󠁢󠁳󠁣󠁴󠁿 Isla", "🏴󠁧󠁢󠁳󠁣󠁴󠁿 Isla")]
     [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301oe", "oe")]
     [InlineData("12345678901234567", "1234567890123456")]
     [InlineData("\uFFFDx", "x")]
     [InlineData("\u200D\u200C\u3164", "")]
     [InlineData(" \u3000 ", "")]
+    [InlineData(" \uFE0F", "")]
     [InlineData(null, "")]
     public void A_name_holds_nothing_that_harms_its_surroundings(string? name, string clean)
     {

@@ -15,15 +15,11 @@ public static class PlayerName
     // A letter may carry accents and an emoji its parts, but no tower of marks.
     private const int MaxPartsOfCharacter = 12;
 
-    // Two signs that join and part letters inside words and emoji, and do nothing between others.
-    private static readonly Rune Joiner = new(0x200D);
-    private static readonly Rune NonJoiner = new(0x200C);
-
     // Characters that count as letters or signs but can't be seen: a name made of them would look empty.
     private static readonly Rune[] Invisible = [new(0x115F), new(0x1160), new(0x2800), new(0x3164), new(0xFFA0)];
 
     // What is no character at all has been read as the replacement by now.
-    public static bool Accepts(Rune rune) => rune == Joiner || rune == NonJoiner || rune != Rune.ReplacementChar && !Invisible.Contains(rune) && Rune.GetUnicodeCategory(rune) is not (
+    public static bool Accepts(Rune rune) => Joins(rune) || rune != Rune.ReplacementChar && !Invisible.Contains(rune) && Rune.GetUnicodeCategory(rune) is not (
         UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.Surrogate
         or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.OtherNotAssigned);
 
@@ -39,11 +35,16 @@ public static class PlayerName
         for (var i = 0; i < maxLength && characters.MoveNext(); i++)
         {
             var character = characters.GetTextElement();
-            if (character.EnumerateRunes().Count() <= MaxPartsOfCharacter && character.EnumerateRunes().Any(rune => rune != Joiner && rune != NonJoiner))
+            if (character.EnumerateRunes().Count() <= MaxPartsOfCharacter)
                 clean.Append(character);
         }
 
-        // A name of blanks alone would look empty too.
-        return clean.ToString().Trim();
+        // A name in which nothing can be seen would look empty too.
+        return clean.ToString().EnumerateRunes().Any(IsSeen) ? clean.ToString().Trim() : "";
     }
+
+    // Signs that join and part letters inside words and emoji, or name the country of a flag, and do nothing between others.
+    private static bool Joins(Rune rune) => rune.Value is 0x200C or 0x200D or (>= 0xE0020 and <= 0xE007F);
+
+    private static bool IsSeen(Rune rune) => !Joins(rune) && !Rune.IsWhiteSpace(rune) && Rune.GetUnicodeCategory(rune) != UnicodeCategory.NonSpacingMark;
 }
