@@ -56,7 +56,7 @@ public sealed partial class Cuts(TestGame game)
     }
 
     /// <summary>
-    /// Those at which the player's worth has just changed on the game's disk, or is about to: each with the backend as far behind and
+    /// The cuts at which the player's worth has just changed on the game's disk, or is about to: each with the backend as far behind and
     /// as far ahead as it came. All others lie between two of them.
     /// </summary>
     public IEnumerable<Cut> Decisive() => All.GroupBy(cut => string.Join('\n', Worth(cut.Game))).SelectMany(same => new[] { same.First(), same.Last() }.Distinct());

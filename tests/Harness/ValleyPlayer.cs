@@ -56,7 +56,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     // What belongs to the way into a level.
     private static readonly string[] BeforeLevel = ["PreBooster", "BonusLevel", "NoLives", "OutOfLives", "Tooltip", Lesson];
 
-    // They lead from the lobby to another place, which opens above them. Its first lesson may stand before it.
+    // Windows that lead from the lobby to another place, which opens above them. Its first lesson may stand before it.
     private static readonly string[] Ways = ["Way to the island", "Expedition curtain", "Expedition lesson", "Expedition controls"];
 
     // What is explained comes once the lobby takes taps, when the player may have opened something already.

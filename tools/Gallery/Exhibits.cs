@@ -22,7 +22,7 @@ public static class Exhibits
     /// <summary>The gallery's own scenes.</summary>
     public static IEnumerable<string> Scenes => Own.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Those, and the game's templates and scenes.</summary>
+    /// <summary>The gallery's scenes, and the game's templates and scenes.</summary>
     public static IEnumerable<string> Names => Scenes.Union(Templates.Keys).Union(SceneList.Names);
 
     /// <summary>Starts a game that shows what has this name.</summary>

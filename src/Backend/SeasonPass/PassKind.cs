@@ -48,7 +48,7 @@ internal sealed class PassKind(TimeProvider time) : IEventKind
 
     public object StateOf(PlayerEvent pass)
     {
-        // Who goes on after the last step has reached no more than its end.
+        // A player who goes on after the last step has reached no more than its end.
         var path = PassPath.Of(pass.Entry);
         var points = Math.Min(PointsOf(pass), path.Length);
         return new

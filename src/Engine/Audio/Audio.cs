@@ -22,7 +22,7 @@ public static class Audio
         };
     }
 
-    /// <summary>One that comes late finds the music running, which is heard from then on.</summary>
+    /// <summary>A device that comes late finds the music running, which is heard from then on.</summary>
     public static IAudioDevice? Device
     {
         get;

@@ -113,7 +113,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(4, LifeSystemData.CurrentLifeCount);
     }
 
-    /// <summary>They stand before the same level.</summary>
+    /// <summary>Guest and account stand before the same level.</summary>
     [Fact]
     public void A_guest_who_has_lost_a_level_takes_no_streak_from_the_account()
     {

@@ -9,7 +9,7 @@ public sealed class WayHomeTests(ITestOutputHelper output)
     private const int Wins = 10;
     private const double Limit = 2;
 
-    // They have a flight of their own, with its pauses.
+    // Acorns have a flight of their own, with its pauses.
     private const double LimitWithAcorns = 2.9;
 
     private static readonly string[] WaysHome = ["/CONTINUE", "/home", "/Home"];

@@ -24,7 +24,7 @@ public sealed class RemoteBundleTests : IDisposable
         _server.Serve("shared.bundle", Pack(("frame.sprite", Art), ("banner.sprite", [])));
         using (var game = new StreamingGame(_folder, _server.Address))
         {
-            // They depend on each other in a circle, and on one that nobody knows.
+            // The bundles depend on each other in a circle, and on one that nobody knows.
             game.Bundles.Register("shared", "/shared.bundle", ["events/sale.bundle"]);
             var bundle = game.Bundles.Register("events/sale.bundle", ["shared", "unknown"]);
             game.Bundles.Register("events/sale.bundle", "elsewhere.bundle");

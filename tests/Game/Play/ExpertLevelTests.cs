@@ -127,7 +127,7 @@ public sealed class ExpertLevelTests : IDisposable
         Assert.Equal(coins, ExtraCoinsOfAWin());
     }
 
-    /// <summary>Who knows the rules isn't told of the level then, and it is an expert one all the same.</summary>
+    /// <summary>Players who know the rules aren't told of the level then, and it is an expert one all the same.</summary>
     [Theory]
     [InlineData(true, 200)]
     [InlineData(false, 150)]

@@ -74,7 +74,7 @@ public sealed class BoardCheckTests
         Assert.Contains(message, refusal);
     }
 
-    /// <summary>Their maker hears of them.</summary>
+    /// <summary>The check tells the board's maker of the slip.</summary>
     [Theory]
     [InlineData("elements[0].element_type", "\"bomb\"", "elements[0] (bomb at 0, 1): the game leaves it out")]
     [InlineData("elements[5].position.x", "3", "elements[5] (shooter at 3, 99): the game leaves it out")]

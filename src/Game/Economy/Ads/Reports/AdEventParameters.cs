@@ -9,7 +9,7 @@ internal static class AdEventParameters
 {
     public static IAnalyticsEvent AddPlatform(this IAnalyticsEvent report) => report.AddParam("ad_platform", Constants.AdPlatform);
 
-    /// <summary>Who brought it, and which it is.</summary>
+    /// <summary>Which advert it is, and the network that brought it.</summary>
     public static IAnalyticsEvent AddOrigin(this IAnalyticsEvent report, AdInfo ad) =>
         report.AddParam("ad_source", ad.NetworkName).AddParam("ad_id", ad.CreativeIdentifier);
 

@@ -9,7 +9,7 @@ public sealed class InfoTooltipController(IExpeditionAnalyticsProvider analytics
     private const string Tap = "tap";
     private const string AutoClose = "AC";
 
-    // The task ends while the sheet is still on its way out.
+    // Show ends this long after the closing begins, while the sheet is still on its way out.
     private const double ClosingSeconds = 0.1;
 
     private TaskCompletionSource<bool>? _tooltipIsOpenedAwaiter;

@@ -26,7 +26,7 @@ public sealed class TooltipMultipleData : IDynamicUiComponentData
     public TooltipMultipleData(string id, Dictionary<string, IDynamicUiComponentData> tooltipComponentDataList) =>
         (Id, TooltipComponentDataList) = (id, tooltipComponentDataList);
 
-    /// <summary>Their keys are their places: "0", "1" and so on.</summary>
+    /// <summary>Each component's key is its place: "0", "1" and so on.</summary>
     public TooltipMultipleData(string id, IReadOnlyList<IDynamicUiComponentData>? components) =>
         (Id, TooltipComponentDataList) = (id, components?.Index().ToDictionary(entry => $"{entry.Index}", entry => entry.Item));
 

@@ -51,7 +51,7 @@ public static class MergeLessons
 
     private static void Merge(Subscriptions listeners, Action onDone) => listeners.On<MergeChainGameItemsMergedSignal>(onDone);
 
-    // Who merges instead plays on, and what that sets off must be seen.
+    // A player who merges instead plays on, and what that sets off must be seen.
     private static void Feed(Subscriptions listeners, Action onDone) => listeners.On<MergeChainGameProducerFedSignal>(onDone).On<MergeChainGameItemsMergedSignal>(onDone);
 
     private static SceneObject Build(string step, string text, string? target, Action<Subscriptions, Action>? exercise = null) => TutorialCanvas.Build(

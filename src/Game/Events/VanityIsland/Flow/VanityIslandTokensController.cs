@@ -18,7 +18,7 @@ public sealed class VanityIslandTokensController(
     /// <summary>Tokens that the player has, but has not been shown.</summary>
     private int _tokensQueue;
 
-    /// <summary>The part of these that a queued claim will show.</summary>
+    /// <summary>The part of <see cref="_tokensQueue"/> that a queued claim will show.</summary>
     private int _queuedLevelRewards;
 
     public void Initialize() => _subscriptions

@@ -14,7 +14,7 @@ internal static class Sparks
         return new(lights, name) { Glows = true };
     }
 
-    /// <summary>Sparks that burst out once when it is played.</summary>
+    /// <summary>Sparks that burst out once, when the element is played.</summary>
     public static ParticleElement Burst(string name, int count, float reach, Color color)
     {
         var lights = new ParticleSystem

@@ -96,7 +96,7 @@ public abstract class TooltipView<T> : PopupViewBase, IPopupDataInitializable<IT
         base.Close();
     }
 
-    /// <summary>A tooltip of another world lies among the screens, below all pop-ups.</summary>
+    /// <summary>A tooltip for a target in another world lies among the screens, below all pop-ups.</summary>
     public override void SetCanvasOrder(int sortingOrder)
     {
         if (_isWorldSpace && OwnCanvas is { } canvas)

@@ -7,7 +7,7 @@ namespace Oravine.Game.Play.Boosters.FreeTime;
 public sealed record LimitedTimeBoosterTutorialViewData(BoosterType BoosterType, int BoosterUnlockLevel, bool ShouldStopTimer);
 
 /// <summary>The boosters that the player is still to be shown as free.</summary>
-/// <param name="isBoostersImprovementToggleOn">They stand in the order in which they are unlocked, as their buttons do.</param>
+/// <param name="isBoostersImprovementToggleOn">The boosters stand in the order in which they are unlocked, as their buttons do.</param>
 public sealed class LimitedTimeBoostersTutorialViewData(bool isBoostersImprovementToggleOn)
 {
     private readonly IComparer<LimitedTimeBoosterTutorialViewData> _comparer =

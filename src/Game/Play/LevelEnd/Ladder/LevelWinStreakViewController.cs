@@ -41,7 +41,7 @@ public sealed class LevelWinStreakViewController : Button
 
     private static void ShowProgress(ILevelWinStreakService service, LevelWinStreakView view)
     {
-        // Players who see it open for the first time are given its first step.
+        // Players who see the ladder open for the first time are given its first step.
         if (!service.HasTutorialBeenShown())
             service.SetStep(Math.Max(FirstActivationStep, service.GetCurrentStep()));
         view.SetProgressState(service.GetCurrentStep());

@@ -42,7 +42,7 @@ public sealed class TreadmillEndLoop(
         _state = null;
     }
 
-    // Shooters that have just landed hold it up for a while.
+    // The end loop waits for shooters that have just landed, and then begins though nothing else happens.
     public bool IsStill => clock.Movement.IsPaused || !landings.HasMachinesInFlight;
 
     public void BoardTick()

@@ -39,7 +39,7 @@ internal static class EffectTemplates
         };
     }
 
-    /// <summary>Sparkles that stay where they came up.</summary>
+    /// <summary>Sparkles that don't follow when their object moves.</summary>
     public static ParticleSystem Sparkles() => new()
     {
         PlaysOnEnable = false, IsLocal = false, Duration = 0.7f, Rate = 40, Shape = new CircleShape(1), Life = (0.5f, 1), StartSpeed = (0.5f, 2.5f),
