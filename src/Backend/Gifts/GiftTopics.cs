@@ -7,7 +7,7 @@ using Oravine.Backend.Sockets;
 namespace Oravine.Backend.Gifts;
 
 /// <summary>Hands out a player's gifts, and takes those that friends send each other.</summary>
-internal sealed class GiftTopics(GiftPost post, Friendships friendships, CardCollections cards) : ITopics
+internal sealed class GiftTopics(GiftPost post, Friendships friendships, CardCollections cards) : ITopics, IReconnectListener
 {
     private const string Topic = "gifts-service";
     private const int MostGifts = 20;
@@ -22,6 +22,8 @@ internal sealed class GiftTopics(GiftPost post, Friendships friendships, CardCol
         topics.Hear(Topic, "ack", frame => frame.Read<Acknowledgement>().AppliedGifts.ForEach(gift => post.Acknowledge(frame.PlayerId, gift?.Id)));
         topics.Hear(Topic, "send", Send);
     }
+
+    public void OnReconnected(Connection connection) => post.PushWaiting(connection);
 
     private static bool IsShort(string text) => text.Length is > 0 and <= LongestText;
 

@@ -58,6 +58,16 @@ public sealed class GiftTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_that_comes_while_the_window_is_minimised_is_there_when_the_player_returns()
+    {
+        _game.Start().Minimise();
+        var office = _game.Backend.Server.Office;
+        office.GiveGift(office.Players[0], Source, """{ "id": "g3", "type": "coin", "name": "coin", "amount": 5 }""");
+        _game.Restore();
+        _game.RunUntil(() => Held().Count == 1);
+    }
+
+    [Fact]
     public void The_day_of_a_source_begins_at_its_hour()
     {
         var gifts = _game.Start().Get<IGiftsService>();

@@ -15,7 +15,7 @@ public sealed class GiftsDataFetcherService(IWebsocketRequestService requestServ
     public void Listen(Subscriptions signals) => signals
         .On<OnAuthenticationFinishedSignal>(RequestPending)
 
-        // What came while there was no line was told to nobody.
+        // A start without a line has asked for nothing.
         .On<OfflineModeSyncSignal>(RequestPending)
         .OnTopic<ReceivedGiftsPayload>(channel, GiftsConst.ReceivedGiftsTopic, OnReceivedGifts);
 
