@@ -1,12 +1,13 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Claiming;
 using Oravine.Game.Economy.Rewards.Flow;
 
 namespace Oravine.Game.Teams.CardAlbums;
 
-/// <summary>Keeps each granted pack until it is opened, and opens unseen what still waits when an album becomes active.</summary>
+/// <summary>Keeps each granted pack until it is opened, and opens unseen what still waits when an album becomes active or the line is back.</summary>
 public sealed class PacksQueueController(
     ILogger logger, IPackContentProvider packContentProvider, ICardsActiveEvent cardsActiveEvent, AlbumSeasonsDataModel seasons,
     IGenericRewardsDataFlowHandler rewardsFlow) : IListener
@@ -19,7 +20,10 @@ public sealed class PacksQueueController(
     public void Listen(Subscriptions signals) => signals
         .On(SignalBus.Get<AddPackToQueueSignal>(), OnPackQueued)
         .On(SignalBus.Get<DequeuePackSignal>(), OnPackDequeued)
-        .On<CardsSilentClaimStartSignal>(() => ClaimAllQueuedPacks().Forget());
+        .On<CardsSilentClaimStartSignal>(() => ClaimAllQueuedPacks().Forget())
+
+        // Without a connection none could be opened.
+        .On<OfflineModeSyncSignal>(() => ClaimAllQueuedPacks().Forget());
 
     private void OnPackQueued(IEnumerable<GenericRewardPackData> packs, InventoryUpdatePayload inventoryUpdatePayload)
     {

@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States.Transport;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Teams.CardAlbums;
@@ -149,18 +150,21 @@ public sealed class CardPackTests : AlbumTest
         Assert.Equal((2, "pack_red"), ((int)stored["collectedCards"]!["toys_card1"]!["amount"]!, (string)stored["queuedPacks"]![0]!["key"]!));
     }
 
-    [Fact]
-    public void Packs_that_are_granted_offline_are_neither_lost_nor_doubled()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Packs_that_are_granted_offline_are_neither_lost_nor_doubled(bool startsAnew)
     {
         Game.StartWithAlbum().LoseConnection();
         Game.AllowErrors("Failed Claiming pack");
         Queue("pack_green", "pack_green", "pack_green");
         SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
-        Game.Run(3);
+        Game.RunUntil(() => Game.Get<IOfflineService>().IsOffline);
         Assert.Equal(9, Game.Album().TotalCardsCollected + (3 * Season.GetQueuedPacks().Count));
 
         Game.RegainConnection();
-        Restart();
+        if (startsAnew)
+            Restart();
         Game.RunUntil(() => Season.GetQueuedPacks().Count == 0);
         Assert.Equal(9, Game.Album().TotalCardsCollected);
     }
