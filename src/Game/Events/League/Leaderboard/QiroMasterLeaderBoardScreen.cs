@@ -53,12 +53,13 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
     [Inject]
     public void Inject(
         Container services, QiroMasterController controller, QiroMasterStatSender stats, IAuthService authService, ILeaderboardService leaderboardService,
-        IConfigDefaultsService configDefaultsService, TeamsConfiguration teamsConfiguration, IOfflineService offlineService, LeaderboardPlayerCardController cards)
+        IConfigDefaultsService configDefaultsService, TeamsConfiguration teamsConfiguration, IOfflineService offlineService, IWebSocketEvents socket,
+        LeaderboardPlayerCardController cards)
     {
         (_services, _controller, _stats, _authService, _leaderboardService) = (services, controller, stats, authService, leaderboardService);
         (_configDefaultsService, _teamsConfiguration, _offlineService) = (configDefaultsService, teamsConfiguration, offlineService);
         CreateView(cards);
-        Subscriptions.Of(this).On<TeamDiscoveryRefreshSignal>(LoadWhatFailed).On<OfflineModeSyncSignal>(LoadWhatFailed);
+        Subscriptions.Of(this).On(add => socket.OnOpen += add, remove => socket.OnOpen -= remove, LoadWhatFailed).On<OfflineModeSyncSignal>(LoadWhatFailed);
     }
 
     public IReadOnlyList<IBaseLeaderBoardParticipantModel> GetWorldPlayers() => _controller.LeaderboardState.WorldPlayers;
@@ -201,18 +202,20 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
         if (_offlineService.IsOffline && _controller.HasWorldPlayers)
             _controller.RefreshLeaderboardInOfflineMode();
         else
-            _services.Create<UpdateLeaderBoardsCommand>((Action<bool>)OnLeaderboardsUpdated).Execute();
+            LoadPlayers();
     }
 
-    // The line is back.
+    private void LoadPlayers() => _services.Create<UpdateLeaderBoardsCommand>((Action<bool>)OnLeaderboardsUpdated).Execute();
+
+    // The line is back. The offline mode outlasts the socket's return, and nothing can be had before it ends.
     private void LoadWhatFailed()
     {
-        if (!IsPageSelected || !_failedState.Active)
+        if (_offlineService.IsOffline || !IsPageSelected || !_failedState.Active)
             return;
         if (_leaderboardToggleType == LeaderboardToggleType.Teams)
             SelectTeamsRegion(_regionState.TeamCountry);
         else
-            RefreshLeaderboardData();
+            LoadPlayers();
     }
 
     // Drawn anew, but no second impression.
