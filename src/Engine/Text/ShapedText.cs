@@ -238,8 +238,12 @@ internal sealed class ShapedText
             var first = last - 1;
             while (first > 0 && infos[first - 1].Cluster == infos[first].Cluster)
                 first--;
-            for (var i = first; i < last; i++)
-                Add(infos[i], positions[i], positions[i].XAdvance, i == first);
+            // Accents stand before their letter here, and one that the font lacks can't lead.
+            var leading = first;
+            while (leading < last - 1 && infos[leading].Codepoint == 0)
+                leading++;
+            for (var i = leading; i < last; i++)
+                Add(infos[i], positions[i], positions[i].XAdvance, i == leading);
             last = first;
         }
 
