@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
+using Svg;
 using Svg.Skia;
 
 namespace Oravine.Engine.Graphics;
@@ -20,11 +21,17 @@ public static partial class VectorFile
     // Real drawings have some ten; a few hundred can end the program.
     private const int MostLevels = 64;
 
+    // What is referred to twice is drawn twice, and so is all within it: thirty lines could hold the program for ever.
+    private const int MostDrawn = 50_000;
+
     private static readonly HashSet<string> Shapes =
     [
         "svg", "defs", "g", "use", "symbol", "path", "rect", "circle", "ellipse", "line", "polyline", "polygon",
         "linearGradient", "radialGradient", "stop", "clipPath", "mask", "pattern", "title", "desc",
     ];
+
+    // The library would fetch an address that it finds in a mask, a filter or a marker.
+    static VectorFile() => SvgDocument.ResolveExternalElements = ExternalType.None;
 
     /// <summary>A sprite whose size in the world is that of the drawing; fails on anything that is no such drawing. Any thread.</summary>
     public static Sprite Read(byte[] content, string name)
@@ -70,7 +77,8 @@ public static partial class VectorFile
             var document = XDocument.Load(reader);
             if (document.DescendantNodes().OfType<XProcessingInstruction>().Any() || !document.Descendants().All(IsPlainShape))
                 throw new InvalidDataException($"{name} holds more than shapes");
-            if (!IsFlat(document.Root!, 1, document.Descendants().ToLookup(element => (string?)element.Attribute("id") ?? ""), []))
+            var byId = document.Descendants().Attributes().Where(attribute => attribute.Name.LocalName == "id").ToLookup(id => id.Value.Trim(), id => id.Parent!);
+            if (!IsFlat(document.Root!, 1, byId, []) || CountDrawn(document.Root!, byId, []) > MostDrawn)
                 throw new InvalidDataException($"{name} is nested too deeply");
             return SizeOf(document.Root!);
         }
@@ -88,29 +96,35 @@ public static partial class VectorFile
     }
 
     private static bool IsPlainShape(XElement element) => Shapes.Contains(element.Name.LocalName) && element.Attributes().All(attribute =>
-        attribute.Name.LocalName == "href" ? InnerName().IsMatch(attribute.Value) : !OutwardReference().IsMatch(attribute.Value));
+        attribute.IsNamespaceDeclaration || (attribute.Name.LocalName == "href" ? InnerName().IsMatch(attribute.Value) : !OutwardReference().IsMatch(attribute.Value)));
 
-    // What an element refers to is drawn within it, too.
     private static bool IsFlat(XElement element, int level, ILookup<string, XElement> byId, Dictionary<XElement, int> checkedLevels)
     {
         if (checkedLevels.GetValueOrDefault(element) >= level)
             return true;
         checkedLevels[element] = level;
-        return level <= MostLevels && element.Elements().Concat(element.Attributes().SelectMany(References).SelectMany(id => byId[id]))
-            .All(inner => IsFlat(inner, level + 1, byId, checkedLevels));
+        return level <= MostLevels && Inner(element, byId).All(inner => IsFlat(inner, level + 1, byId, checkedLevels));
     }
 
-    private static IEnumerable<string> References(XAttribute attribute) =>
-        attribute.Name.LocalName == "href" ? [attribute.Value[1..]] : InnerReference().Matches(attribute.Value).Select(match => match.Groups[1].Value);
+    private static long CountDrawn(XElement element, ILookup<string, XElement> byId, Dictionary<XElement, long> counted)
+    {
+        if (!counted.TryGetValue(element, out var count))
+            counted[element] = count = Math.Min(1 + Inner(element, byId).Sum(inner => CountDrawn(inner, byId, counted)), MostDrawn + 1);
+        return count;
+    }
 
-    [GeneratedRegex(@"url\s*\(#([^)]+)", RegexOptions.IgnoreCase)]
+    // What an element refers to is drawn within it, too. A mask may be named with "url()" or without, so each name counts.
+    private static IEnumerable<XElement> Inner(XElement element, ILookup<string, XElement> byId) => element.Elements().Concat(
+        element.Attributes().SelectMany(static attribute => InnerReference().Matches(attribute.Value)).SelectMany(match => byId[match.Groups[1].Value]));
+
+    [GeneratedRegex(@"#([\w.-]+)")]
     private static partial Regex InnerReference();
 
     // With a blank or an escape, what is referred to would not be found here, but when it is drawn.
     [GeneratedRegex(@"^#[\w.-]+\z")]
     private static partial Regex InnerName();
 
-    // A backslash could spell "url" in another way.
-    [GeneratedRegex(@"url\s*\((?!#[\w.-]+\))|\\", RegexOptions.IgnoreCase)]
+    // A backslash could spell "url" in another way, and a name with an escape another name.
+    [GeneratedRegex(@"url\s*\((?!#[\w.-]+\))|\\|#(?![\w.-]+([\s);,]|\z))", RegexOptions.IgnoreCase)]
     private static partial Regex OutwardReference();
 }

@@ -1,5 +1,8 @@
 using Newtonsoft.Json.Linq;
 using System.IO.Compression;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using System.Text.RegularExpressions;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
@@ -119,20 +122,34 @@ public sealed partial class ThemeTests
     [InlineData("<style>@import 'other.css';</style>")]
     [InlineData("""<use href="#a "/>""")]
     [InlineData("""<rect width="5" height="5" mask="url(#a )"/>""")]
+    [InlineData("""<rect width="5" height="5" mask="#%61"/>""")]
     [InlineData("<g>")]
     public void A_drawing_from_outside_may_name_nothing_beyond_itself(string inner) => Assert.Throws<InvalidDataException>(() =>
-        VectorFile.Read(System.Text.Encoding.UTF8.GetBytes($"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">{inner}</svg>"""), "odd"));
+        VectorFile.Read(Encoding.UTF8.GetBytes($"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">{inner}</svg>"""), "odd"));
 
     [Fact]
     public void A_drawing_from_outside_has_few_levels_also_where_they_refer_to_each_other()
     {
         var nested = string.Concat(Enumerable.Repeat("<g>", 70)) + string.Concat(Enumerable.Repeat("</g>", 70));
         var chained = string.Concat(Enumerable.Range(0, 70).Select(id => $"""<mask id="{id}"><rect width="9" height="9" mask="url(#{id + 1})"/></mask>"""));
-        foreach (var inner in (string[])[nested, $"""{chained}<rect width="9" height="9" mask="url(#0)"/>"""])
+        var doubled = string.Concat(Enumerable.Range(0, 25).Select(id => $"""<g id="{id}"><use href="#{id + 1}"/><use href="#{id + 1}"/></g>"""));
+        foreach (var inner in (string[])[nested, $"""{chained}<rect width="9" height="9" mask="url(#0)"/>""", $"""{doubled}<rect id="25"/>"""])
         {
-            var drawing = System.Text.Encoding.UTF8.GetBytes($"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">{inner}</svg>""");
+            var drawing = Encoding.UTF8.GetBytes($"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9">{inner}</svg>""");
             Assert.Contains("deep", Assert.Throws<InvalidDataException>(() => VectorFile.Read(drawing, "odd")).Message);
         }
+    }
+
+    [Fact]
+    public void A_drawing_from_outside_fetches_nothing()
+    {
+        using var elsewhere = new TcpListener(IPAddress.Loopback, 0);
+        elsewhere.Start();
+
+        VectorFile.Read(Encoding.UTF8.GetBytes(
+            $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="9" height="9" mask="http://{elsewhere.LocalEndpoint}/other.svg#a"/></svg>"""), "odd");
+
+        Assert.False(elsewhere.Pending());
     }
 
     private static string[] Documents(string folder) => Directory.GetFiles(ContentFolder.File($"backend/{folder}"), "*.json", SearchOption.AllDirectories);
