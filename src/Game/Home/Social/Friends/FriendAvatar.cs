@@ -36,7 +36,8 @@ public sealed class FriendAvatar : Element
     public static string InlineName(Label label, PlayerNameStyle style, FriendDataModel friend)
     {
         var profile = friend.FriendUserData?.UserPayload;
-        return style.FormatInlineName(label, profile?.NickName, PlayerNameStyle.IsGolden(friend.IsPlayer, profile?.FrameIndex ?? 0));
+        var name = string.IsNullOrWhiteSpace(profile?.NickName) ? Localisation.Get("friends_leaderboard_friend", "Friend") : profile.NickName;
+        return style.FormatInlineName(label, name, PlayerNameStyle.IsGolden(friend.IsPlayer, profile?.FrameIndex ?? 0));
     }
 
     public void Show(FriendDataModel friend, IPlayerIconService icons)
