@@ -147,7 +147,8 @@ public static class Drawing
                 continue;
 
             // Layer, order, solid or not, far to near, place in the hierarchy. A flat camera knows no depth.
-            var key = (ulong)renderer.LayerIndex << 60 | (ulong)(renderer.Order - short.MinValue) << 44;
+            var (layer, order) = renderer.Rank;
+            var key = (ulong)layer << 60 | (ulong)(order - short.MinValue) << 44;
             if (camera.IsPerspective && !renderer.IsSolid)
             {
                 var distance = Vector4.Dot(depth, new(renderer.Owner.LocalToWorld.Translation, 1)) / camera.Far;

@@ -28,6 +28,9 @@ public abstract class Renderer : Component
 
     internal int LayerIndex { get; private set; }
 
+    /// <summary>Layer and order at which it is really drawn.</summary>
+    internal virtual (int Layer, int Order) Rank => (LayerIndex, Order);
+
     /// <summary>The renderer's place in the hierarchy, counted from the first scene's root.</summary>
     internal int Place { get; set; }
 

@@ -19,7 +19,7 @@ public sealed class Canvas : Renderer
     /// <summary>Whether a canvas inside another one stands at its own place in the order, not among its neighbours.</summary>
     public bool OverrideSorting { get; set; }
 
-    /// <summary>Whether what it lifts is a mere piece of its page, and not a page or pop-up by itself.</summary>
+    /// <summary>Whether what it lifts is a mere piece of its page, and not a page or pop-up by itself. It never lies below that page.</summary>
     public bool IsPiece { get; set; }
 
     /// <summary>Whether taps can hit what it draws.</summary>
@@ -28,9 +28,22 @@ public sealed class Canvas : Renderer
     /// <summary>When it was last switched on, on the unscaled clock.</summary>
     internal double ShownAt { get; private set; }
 
+    // What is part of another canvas stands where that one does, and a piece at least as high: a lesson may lift its page later.
+    internal override (int Layer, int Order) Rank
+    {
+        get
+        {
+            var own = base.Rank;
+            if (OverrideSorting && !IsPiece || Owner.Parent?.GetAbove<Canvas>(inactive: true) is not { } around)
+                return own;
+            var outer = around.Rank;
+            return !OverrideSorting || outer.CompareTo(own) > 0 ? outer : own;
+        }
+    }
+
     private bool IsPartOfAnother => !OverrideSorting && Owner.Parent?.GetAbove<Canvas>(inactive: true) != null;
 
-    private (int, int, int) SortingKey => (LayerIndex, Order, Place);
+    private ((int, int), int) SortingKey => (Rank, Place);
 
     public override void Draw(Painter painter)
     {

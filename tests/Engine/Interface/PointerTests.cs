@@ -131,6 +131,20 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_page_that_is_lifted_takes_its_pieces_along()
+    {
+        using var host = new HeadlessHost();
+        var pressed = "";
+        var page = new Canvas { OverrideSorting = true };
+        var item = new Button("Item", () => pressed += "Item ") { Size = new(300), Content = [new Canvas { OverrideSorting = true, IsPiece = true }] };
+        Stage.Add(new Slot("Page") { Size = new(800), Content = [page, new Button("Board", () => pressed += "Board ") { Size = new(800) }, item] });
+        TapTheMiddle(host);
+        page.Layer = SortingLayers.Tutorial;
+        TapTheMiddle(host);
+        Assert.Equal("Item Item ", pressed);
+    }
+
+    [Fact]
     public void Elements_follow_the_edges_of_the_display()
     {
         using var host = new HeadlessHost();

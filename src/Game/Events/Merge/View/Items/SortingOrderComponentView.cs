@@ -30,23 +30,12 @@ public sealed class SortingOrderComponentView : InitializableComponentView<Sorti
         canvas.OverrideSorting = canvas.IsPiece = true;
         canvas.Layer = config.SortingLayer.LayerName ?? SortingLayers.Screens;
         canvas.Order = config.SortingOrder;
-        // A lesson lifts the whole board, and what moves on it must not sink below.
-        if (BoardCanvas() is { } board && (SortingLayers.IndexOf(board.Layer), board.Order).CompareTo((SortingLayers.IndexOf(canvas.Layer), canvas.Order)) > 0)
-            (canvas.Layer, canvas.Order) = (board.Layer, board.Order);
     }
 
     public void ResetSortingOrder(string sourceId)
     {
         if (_lockedSources.Remove(sourceId) && _lockedSources.Count == 0)
             Lower();
-    }
-
-    private Canvas? BoardCanvas()
-    {
-        var place = Owner.Parent;
-        while (place != null && place.Get<Canvas>() is not { OverrideSorting: true, IsPiece: false })
-            place = place.Parent;
-        return place?.Get<Canvas>();
     }
 
     // A canvas without an order of its own draws nothing by itself, so it may stay for the next time.

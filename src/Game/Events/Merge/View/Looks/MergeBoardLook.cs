@@ -182,7 +182,7 @@ public static class MergeBoardLook
     internal static LocalizedText RisingWords(Text words = default) => new(words, "Notice")
     {
         Size = new(420, 100), Style = Lettering.Edged(40) with { Wrap = true }, Active = false, Tappable = false,
-        Content = [new Canvas { OverrideSorting = true, Order = 120, CatchesTaps = false }],
+        Content = [new Canvas { OverrideSorting = true, IsPiece = true, CatchesTaps = false }],
     };
 
     /// <summary>A few words rise from what they are about, and are gone.</summary>
