@@ -24,6 +24,9 @@ public static class LiveOpsUtility
     /// <summary>For a player who stands on the event's own page when it ends.</summary>
     public static void TellTimeIsUp() => SignalBus.Get<WarningSignal>().Invoke(new("EVENT_TIME_UP"));
 
+    /// <summary>Whether the player stands on the page of an event that still runs. One that is over can stay open.</summary>
+    public static bool IsHostScreenOpen(ILiveOpsService liveOpsService) => liveOpsService.GetActiveEvents<IHostLiveOp>().Any(host => host.IsHostScreenOpen);
+
     /// <summary>The id under which a reward of an event is claimed.</summary>
     /// <param name="eventMetaData">Names the reward inside the event, such as "milestone_3".</param>
     public static string GetLiveOpsClientRewardsId(string? eventType, string? eventSubType, string? eventId, string? eventMetaData = null) =>

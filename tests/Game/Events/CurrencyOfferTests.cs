@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Interface.Screens;
@@ -51,6 +52,26 @@ public sealed class CurrencyOfferTests
         game.RunUntil(() => game.PromotionPopUp() == null);
         game.Run(3);
         Assert.Null(game.PromotionPopUp());
+    }
+
+    [Fact]
+    public void The_next_events_energy_is_not_sold_on_a_page_that_is_open_after_its_end()
+    {
+        using var game = new TestGame();
+        var visit = new PicnicVisit(game);
+        Sell(game, "merge-energy");
+        game.Backend.Edit("calendar", calendar => calendar["promotions"]!["merge-energy"]!["runs"] = new JsonArray(new JsonObject { ["day"] = 1, ["days"] = 7 }));
+        visit.Start();
+        visit.Open();
+        game.PressWhenReady("Picnic page/Energy");
+        game.RunUntil(() => game.PromotionPopUp() != null);
+
+        game.Date = game.Date.Date.AddDays(4);
+        game.Run(10);
+        Assert.Null(game.PromotionPopUp());
+        game.PressWhenReady("Picnic page/Energy");
+        game.Run(1);
+        Assert.Equal((true, null), (UIContainer.Instance!.WarningNotificationManager.IsShown, game.PromotionPopUp()));
     }
 
     [Fact]

@@ -54,6 +54,13 @@ public sealed partial class PromotionLiveOp
             return;
         }
 
+        // A game's page can stay open after its end. What is bought there by then is gone when the next game begins with its own energy.
+        if (MiniGameTriggers.Contains(triggerName) && !LiveOpsUtility.IsHostScreenOpen(liveOpsService))
+        {
+            LiveOpsUtility.TellTimeIsUp();
+            return;
+        }
+
         if (Data.DisplayTriggers.Find(listed => listed.Trigger == triggerName) is not { } trigger)
         {
             Logger.Error($"Can't find trigger {triggerName} on promotion's {Id} data");

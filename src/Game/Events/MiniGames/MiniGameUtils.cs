@@ -48,7 +48,7 @@ public static partial class MiniGameUtils
     /// <summary>Says where more of a game's currency comes from. On a page that is still open after the end, nothing brings any.</summary>
     public static void WarnOfWant(ILiveOpsService liveOpsService, string key)
     {
-        if (liveOpsService.GetActiveEvents<IHostLiveOp>().Any(host => host.IsHostScreenOpen))
+        if (LiveOpsUtility.IsHostScreenOpen(liveOpsService))
             SignalBus.Get<WarningSignal>().Invoke(new(key));
         else
             LiveOpsUtility.TellTimeIsUp();
