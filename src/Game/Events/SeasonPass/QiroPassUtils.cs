@@ -72,6 +72,10 @@ public static class QiroPassUtils
 
     public static bool IsPartialBonusVaultCollectionAllowed(this QiroPassLiveOpData? data) => data?.Settings?.AllowPartialVaultCollection == true;
 
+    /// <summary>Whether a buyer gets something out of the vault at the end.</summary>
+    public static bool IsBonusVaultOpen(this QiroPassLiveOpData? data) =>
+        data.GetAccumulatedBonusVault() != 0 && (data.IsQiroPassCompleted() || data.IsPartialBonusVaultCollectionAllowed());
+
     /// <summary>Until then the pass's rewards can be claimed.</summary>
     public static long GetRewardsTtl(this QiroPassLiveOpData data) => data.EndDate + (data.Settings?.RewardsExpirationDays ?? 0) * TimeSpan.MillisecondsPerDay;
 

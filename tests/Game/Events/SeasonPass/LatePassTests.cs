@@ -49,6 +49,34 @@ public sealed class LatePassTests : IDisposable
     }
 
     [Fact]
+    public void It_pays_when_the_next_pass_runs_already_and_leaves_that_one_alone()
+    {
+        _game.WithShortPass().StartPass();
+        _game.ReportWins(17);
+        _game.OpenOffer();
+        Pay("Pass offer/Buy");
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.RunUntil(() => _game.CanPress("Pass end/Continue"), limit: 90);
+        _game.Press("Pass end/Continue");
+        _game.Run(0.6);
+        _game.PressWhenReady("Claim rewards");
+        _game.PressWhenReady("Pass start/Continue");
+        _game.WaitForPath();
+        _game.OpenOffer();
+        _game.Press("Pass offer/Buy");
+        _game.Run(1);
+        Assert.Equal((1 + 2 + 3 + 4, false), (PlayerData.Coin, _game.IsVisible("PLATFORM_BUY")));
+
+        _game.Internet.Forget(Verification);
+        _game.Kill();
+        _game.Start().PressWhenReady("PurchaseCompletedPopUp/CONTINUE");
+        Assert.Equal(10 + 100 + 200 + 300 + 50, PlayerData.Coin);
+        _game.OpenPass();
+        _game.OpenOffer();
+        _game.PayForPass();
+    }
+
+    [Fact]
     public void It_rescues_the_lost_level_in_which_it_was_bought()
     {
         _game.Toggles["are_you_sure_new_logic"] = true;

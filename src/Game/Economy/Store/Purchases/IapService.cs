@@ -17,7 +17,7 @@ public interface IIapService
 
     void BuyProduct(PurchaseActions purchaseActions);
 
-    /// <summary>Whether the product is paid for and waits to be verified.</summary>
+    /// <summary>Whether the product is being paid for, or waits to be verified.</summary>
     bool IsAwaited(string id);
 
     /// <summary>What the product costs in US dollars, whatever the player pays with.</summary>

@@ -88,7 +88,8 @@ public sealed partial class InAppController(
         }
     }
 
-    public bool IsAwaited(string id) => _transactionsUnderWay.Any(paid => paid.Value == id && !StoreData.IsGranted(paid.Key));
+    public bool IsAwaited(string id) =>
+        _lastPurchaseActions?.productId == id || _transactionsUnderWay.Any(paid => paid.Value == id && !StoreData.IsGranted(paid.Key));
 
     void IPlatformStoreListener.OnPurchaseFailed(string productId, PurchaseFailReason reason)
     {

@@ -19,8 +19,7 @@ public sealed class QiroPassShowEndPopupCommand(QiroPassEnding ending, IQiroPass
 public sealed class QiroPassCollectBonusVaultCommand(QiroPassEnding ending, IQiroPassViewController popup, IQiroPassRewardsController rewards, bool isPurchased)
     : QiroPassBaseChainCommand(ending)
 {
-    private bool MustBeCollected => isPurchased && !rewards.IsRewardAlreadyClaimed(rewards.GetBonusVaultReward().Id) && Data.GetAccumulatedBonusVault() != 0
-        && (Data.IsQiroPassCompleted() || Data.IsPartialBonusVaultCollectionAllowed());
+    private bool MustBeCollected => isPurchased && !rewards.IsRewardAlreadyClaimed(rewards.GetBonusVaultReward().Id) && Data.IsBonusVaultOpen();
 
     protected override Task ExecuteInternal() => MustBeCollected ? ShowUntilClosedAsync<QiroPassBonusVaultPopupClosedSignal>(popup) : Task.CompletedTask;
 }

@@ -164,14 +164,33 @@ public sealed partial class QiroPassProgressController(
             return;
         }
 
-        // What is paid for opens the paid side, also when the receipt is checked only now.
-        await Wait.Until(() => !purchases.IsAwaited(_data.EventId), cancellationToken);
+        // What is paid for opens the paid side, also when the receipt is checked only now. The next pass doesn't wait for one that nobody checks.
+        var patience = Now + TimeSpan.MillisecondsPerMinute;
+        await Wait.Until(() => !purchases.IsAwaited(_data.EventId) || Now >= patience, cancellationToken);
         var ending = new QiroPassEnding(_data, logger, gameState, offline, cancellationToken);
         await new QiroPassShowEndPopupCommand(ending, popups.End).ExecuteAsync();
-        await new QiroPassCollectBonusVaultCommand(ending, popups.Vault, rewards, IsPurchased).ExecuteAsync();
-        await new QiroPassEndEventRewardsCommand(ending, popups.EndEventRewards, rewards, rewardsFlow, sequencer).ExecuteAsync();
+        bool wasPurchased;
+        do
+        {
+            wasPurchased = IsPurchased;
+            await new QiroPassCollectBonusVaultCommand(ending, popups.Vault, rewards, IsPurchased).ExecuteAsync();
+            await new QiroPassEndEventRewardsCommand(ending, popups.EndEventRewards, rewards, rewardsFlow, sequencer).ExecuteAsync();
+        }
+        while (IsPurchased != wasPurchased);
+
+        if (purchases.IsAwaited(_data.EventId))
+            KeepForPayment();
+        else
+            purchases.ForgetOffers(_data.EventId);
         await new QiroPassEndCommand(ending, activation, time, OnEndCompleted).ExecuteAsync();
-        purchases.ForgetOffers(_data.EventId);
+    }
+
+    // The backend forgets the pass now, so what its buyer would get moves from here to the payment.
+    private void KeepForPayment()
+    {
+        var owed = rewards.GetUnclaimedRewardsOfBuyer();
+        purchases.Owe(_data.EventId, new([.. owed.SelectMany(reward => reward.RewardsData!.Rewards)]));
+        owed.ForEach(reward => rewards.AddClaimedReward(reward.Id));
     }
 
     private void OnEndCompleted()

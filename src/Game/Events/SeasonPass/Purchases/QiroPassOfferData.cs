@@ -24,6 +24,10 @@ public sealed class QiroPassOfferData(string id, string sku, long purchaseTime, 
     [JsonProperty("iapEnrichment")]
     public Dictionary<string, object?> IapEnrichment { get; set; } = [];
 
+    /// <summary>What the paid side still held when the pass ended before its receipt was checked.</summary>
+    [JsonProperty("owed")]
+    public GenericRewardsData? Owed { get; set; }
+
     /// <summary>Thanks the player for the purchase.</summary>
     [JsonIgnore]
     public Sprite? Sprite { get; } = sprite;

@@ -13,8 +13,11 @@ public interface IQiroPassPurchaseService : IPurchaseContextService
 {
     void Purchase(QiroPassOfferData data);
 
-    /// <summary>Whether the pass is paid for and waits to be verified.</summary>
+    /// <summary>Whether the pass is being paid for, or waits to be verified.</summary>
     bool IsAwaited(string eventId);
+
+    /// <summary>The pass is over, and its payment on the way. When that arrives, it brings these.</summary>
+    void Owe(string eventId, GenericRewardsData rewards);
 
     /// <summary>The pass is over. A payment that arrives now could bring nothing, so it stays with the store.</summary>
     void ForgetOffers(string eventId);
@@ -47,8 +50,14 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
         }
 
         data.IapEnrichment = CreateInAppAnalyticsParams(data, model);
-        Offers[data.Sku] = data;
-        Save();
+
+        // All passes are one product. A payment for the last one that is still on its way belongs to that, and the store sells no other meanwhile.
+        if (!products.IsAwaited(data.Sku))
+        {
+            Offers[data.Sku] = data;
+            Save();
+        }
+
         products.BuyProduct(new(data.Sku)
         {
             onSuccessSprite = data.Sprite, AdditionalAnalyticParams = data.IapEnrichment,
@@ -79,6 +88,13 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
 
         Complete(offer);
         SignalBus.Get<QiroPassRestoreClaimFlowSignal>().Invoke(offer.Id);
+    }
+
+    public void Owe(string eventId, GenericRewardsData rewards)
+    {
+        // The end may be shown once more after a kill, when nothing is left to be owed.
+        FindAwaited(eventId)!.Owed ??= rewards;
+        Save();
     }
 
     public void ForgetOffers(string eventId)
@@ -122,6 +138,8 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
     {
         // Here, for the pass itself may have ended meanwhile and hear nothing.
         balance.SetPurchased(data.Id, true);
+        if (data.Owed is { } owed)
+            SignalBus.Get<ClaimImmediateRewardsSignal>().Invoke(owed.Rewards, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.QiroPassV2));
         if (Offers.Remove(data.Sku))
             Save();
         SignalBus.Get<QiroPassOfferPurchaseSuccessSignal>().Invoke(data.Id, data);

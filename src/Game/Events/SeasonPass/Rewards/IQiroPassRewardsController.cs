@@ -18,6 +18,9 @@ public interface IQiroPassRewardsController
     /// <summary>What the player has earned on the ordinary missions and not claimed. A mission's free reward comes before the paid one.</summary>
     List<QiroPassRewardData> GetUnclaimedRewards();
 
+    /// <summary>What would be left with the paid side open, and the vault.</summary>
+    List<QiroPassRewardData> GetUnclaimedRewardsOfBuyer();
+
     List<QiroPassRewardData> GetClaimedRewards(QiroPassRewardType regularRewardType);
 
     QiroPassRewardData GetMissionReward(int missionIndex, bool forPaidPath);

@@ -27,22 +27,14 @@ public sealed class QiroPassRewardsController(
 
     public QiroPassRewardData GetBonusVaultReward() => new(
         IdOf(QiroPassLiveOpConst.Vault), MissionIndex: 0, QiroPassRewardType.Free, QiroPassRewardClaimType.Vault,
-        new([new GenericRewardData(RewardTypes.Basic, "coin", 0, (int)GiftType.Coin, _data.GetAccumulatedBonusVault())]));
+        new([GenericRewardConfigData.CreateBasic(_data.GetAccumulatedBonusVault(), "coin")]));
 
-    public List<QiroPassRewardData> GetUnclaimedRewards()
+    public List<QiroPassRewardData> GetUnclaimedRewards() => GetUnclaimedRewards(IsPurchased);
+
+    public List<QiroPassRewardData> GetUnclaimedRewardsOfBuyer()
     {
-        // By then it may be forgotten what was claimed. A game that starts offline can still hold a pass so old.
-        if (time.ServerTimeInMilliseconds >= _data.GetRewardsTtl())
-            return [];
-        var isPurchased = IsPurchased;
-        return
-        [
-            .. from missionIndex in Enumerable.Range(0, Math.Max(0, Math.Min(CompletedMissions, _data.Settings?.VaultFirstMissionIndex ?? 0)))
-            from forPaidPath in isPurchased ? new[] { false, true } : [false]
-            let reward = GetMissionReward(missionIndex, forPaidPath)
-            where reward.RewardsData?.Rewards != null && !IsRewardAlreadyClaimed(reward.Id)
-            select reward,
-        ];
+        var (rewards, vault) = (GetUnclaimedRewards(isPurchased: true), GetBonusVaultReward());
+        return _data.IsBonusVaultOpen() && !IsRewardAlreadyClaimed(vault.Id) ? [.. rewards, vault] : rewards;
     }
 
     public List<QiroPassRewardData> GetClaimedRewards(QiroPassRewardType regularRewardType) =>
@@ -90,6 +82,21 @@ public sealed class QiroPassRewardsController(
         payload.AddExtraInfoStreaming("reward_id", RewardsUtil.GetRewardId(items));
         payload.AddExtraInfoStreaming("reward_items", items);
         return payload;
+    }
+
+    private List<QiroPassRewardData> GetUnclaimedRewards(bool isPurchased)
+    {
+        // By then it may be forgotten what was claimed. A game that starts offline can still hold a pass so old.
+        if (time.ServerTimeInMilliseconds >= _data.GetRewardsTtl())
+            return [];
+        return
+        [
+            .. from missionIndex in Enumerable.Range(0, Math.Max(0, Math.Min(CompletedMissions, _data.Settings?.VaultFirstMissionIndex ?? 0)))
+            from forPaidPath in isPurchased ? new[] { false, true } : [false]
+            let reward = GetMissionReward(missionIndex, forPaidPath)
+            where reward.RewardsData?.Rewards != null && !IsRewardAlreadyClaimed(reward.Id)
+            select reward,
+        ];
     }
 
     private string MissionRewardId(int missionIndex, bool forPaidPath) =>
