@@ -35,9 +35,14 @@ public sealed partial class PromotionLiveOp
         if (_isFromOfflineCopy)
             return;
 
-        // A lane that was paid for as the last run of the game ended pays with the rest.
-        if (!IsSettled && Data.Offers.Exists(offer => offer.Sku is { } sku && iapService.IsAwaited(sku)))
+        // A lane that was paid for as the last run of the game ended pays with the rest. If nobody checks its receipt, the rest must not run out.
+        if (!IsSettled && timeProvider.ServerTimeInMilliseconds < Data.EndDate + TtlDuration / 2
+            && Data.Offers.Exists(offer => offer.Sku is { } sku && iapService.IsAwaited(sku)))
+        {
+            HidePromotionIcon(_iconSides);
+            _iconSides = [];
             return;
+        }
 
         // To sum up moves the bar, which reports its milestones: not again once all is paid.
         if (claimableClientRewards.IsRewardAlreadyClaimed(PromotionEventRewardsId) || GetPromotionClaimableUnclaimedRewards().Rewards.Count == 0)

@@ -268,6 +268,32 @@ public sealed class PromotionJourneyTests : IDisposable
     }
 
     [Fact]
+    public void A_lane_that_is_still_being_verified_when_its_next_run_has_begun_pays_for_its_own()
+    {
+        _game.WithPromotion("workshop", TestPromotions.Progress(5)).Start().OpenPromotion();
+        _game.Internet.Answer("verify-purchase", "", 500);
+        _game.Run(6);
+        _game.Press("Offer golden");
+        _game.PressWhenReady("PLATFORM_BUY");
+        _game.Run(1);
+        _game.Close();
+        _game.Skip(TimeSpan.FromDays(24));
+        _game.Start().PressWhenReady("WELCOME_BACK_CLAIM");
+        var before = Earned;
+        _game.OpenPromotion().Run(6);
+        _game.Press("Offer golden");
+        _game.Run(1);
+
+        _game.Internet.Forget("verify-purchase");
+        _game.Restart();
+        _game.PressWhenReady("CONTINUE");
+        _game.Run(0.6);
+        _game.PressWhenReady("CLAIM");
+        _game.Run(6);
+        Assert.Equal(before + 40 + 60 + 1500, Earned);
+    }
+
+    [Fact]
     public void A_restart_during_the_payment_leaves_nobody_who_grants_the_next_purchase_too()
     {
         _game.WithPromotion("picnic", FillBasket).Start().OpenPromotion();

@@ -118,7 +118,9 @@ public sealed class PromotionPurchaseService(
             return;
         }
 
-        _promotionPurchaseContexts.Add(sku, context);
+        // A payment for the same lane of an earlier run that is still on its way belongs to that run, and the store sells no other meanwhile.
+        if (!iapService.IsAwaited(sku))
+            _promotionPurchaseContexts.Add(sku, context);
         var goods = offer.RewardsOfPurchase(PurchasesOf(context) + 1) ?? offer.Rewards ?? offer.LegacyRewards;
         iapService.BuyProduct(new(sku)
         {
