@@ -17,7 +17,7 @@ public sealed class LeaderboardPlayerCardController(
 
     /// <summary>Names a player who has no name.</summary>
     public static string NameOf(IBaseLeaderBoardParticipantModel player) =>
-        !string.IsNullOrWhiteSpace(player.Name) ? PlayerName.Clean(player.Name)
+        PlayerName.Clean(player.Name) is { Length: > 0 } name ? name
         : player.IsPlayer ? LocalizationUtil.GetTranslationOrDefault("friends_leaderboard_you", "You")
         : LocalizationUtil.GetTranslationOrDefault("friends_leaderboard_friend", "Friend");
 
