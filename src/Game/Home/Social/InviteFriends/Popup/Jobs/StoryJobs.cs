@@ -162,7 +162,7 @@ public sealed class InviteFriendsMainPopupTutorialJob(
     protected override async Task Play(InviteFriendsTutorialData data, CancellationToken token)
     {
         (stage.Steps.Active, stage.Friends.Active, stage.Description.Active) = (false, true, true);
-        stage.Description.SetLocalization("invite_friends_popup_FTUE_1", "Quillo has joined!");
+        stage.Description.SetLocalization("invite_friends_popup_FTUE_1", "Quillo the hedgehog is here.\nNow bring your friends!");
         await progressBarInstant.GetJob(new ProgressBarData(0, 0, data.Missions.FirstOrDefault()?.Points ?? 0, true), token);
         await avatarFly.GetJob(new AvatarFlyAnimationData([quillo]), token);
         stage.Description.FadeTo(0, Configurations.DescriptionTextFadeAnimDuration).OnComplete(() => (stage.Steps.Active, stage.Description.Active) = (true, false));
