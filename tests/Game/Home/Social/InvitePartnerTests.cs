@@ -103,14 +103,15 @@ public sealed class InvitePartnerTests : IDisposable
         _game.Start().RunUntil(() => IsTeaching);
         _game.PressWhenReady("Settings");
         _game.PressWhenReady("INVITE_PARTNERS");
-        for (var step = 3; step <= 4; step++)
+        for (var step = 3; step <= 5; step++)
         {
             _game.RunUntil(() => steps.Contains($"{step} True"));
             _game.Run(0.6);
-            _game.PressAt(5, 5);
+            _game.PressAt(_game.Find("Invite friends")!.WorldPosition.AsVector2() + Display.Size / 2);
         }
 
-        // The last step speaks of the button in its light.
+        // The last step speaks of the button in its light, which is not for who only taps on.
+        Assert.Equal(0, invitations);
         _game.PressWhenReady("Invite friends");
         _game.RunUntil(() => !IsTeaching);
         Assert.Equal(1, invitations);

@@ -61,7 +61,12 @@ internal sealed class CanvasStepView : Component, ILateUpdate
 
         _interceptor = ButtonToPress == null ? null : PointAtButton();
         // An exercise is what the words ask for already, but nobody has to press a button that is only shown.
-        (Parts.Active, _bubble.AsksForTap, _reachedAt) = (true, _interceptor == null && (_step.Exercise == null || _target is { WithButtonLogic: true }), Now);
+        var isButtonFree = _step.Exercise != null && _target is { WithButtonLogic: true };
+        (Parts.Active, _bubble.AsksForTap, _reachedAt) = (true, _interceptor == null && (_step.Exercise == null || isButtonFree), Now);
+
+        // Who taps on in the place of that button may still mean the words before.
+        if (isButtonFree)
+            _target!.Owner.GetOrAdd<SeenFirst>().Restart();
         _bubble.Active = HasWords;
         _light.ShowNext();
         Tweens.Kill(_light);
