@@ -139,7 +139,8 @@ public sealed class Window : IDisposable
             var left = TimeSpan.FromSeconds(1.0 / rate) - Stopwatch.GetElapsedTime(_frameStart);
             if (left <= TimeSpan.Zero)
                 return;
-            Thread.Sleep(left < InputInterval ? left : InputInterval);
+            // Nobody can tap a minimised game, so it wakes once a frame.
+            Thread.Sleep(_isMinimised || left < InputInterval ? left : InputInterval);
         }
     }
 
