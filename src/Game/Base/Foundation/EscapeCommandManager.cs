@@ -1,7 +1,9 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Canvases;
+using Oravine.Game.Interface.Widgets.Tooltips;
 
 namespace Oravine.Game.Base.Foundation;
 
@@ -43,8 +45,11 @@ public sealed class EscapeCommandManager : Component, IUpdate
         if (!isPressed || now - _lastClickTime < ClickPeriod)
             return;
         _lastClickTime = now;
-        if (UIContainer.Instance is { Curtain.BlocksInput: false } && WayOut.OfTopmostWindow() is { } wayOut)
-            Pointer.Click(wayOut);
+        if (UIContainer.Instance is not { Curtain.BlocksInput: false } || WayOut.OfTopmostWindow() is not { } wayOut)
+            return;
+        // The press of a mouse would have closed what points into the window.
+        SignalBus.Get<CloseTooltipSignal>().Invoke();
+        Pointer.Click(wayOut);
     }
 
     protected override void OnCreate()
