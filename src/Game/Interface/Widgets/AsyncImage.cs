@@ -71,6 +71,8 @@ public sealed class AsyncImage : Picture
             Loading with { LoaderAsset = Loading.LoaderAsset ?? DefaultLoaderAsset }, this);
         loader.OnAlphaChanged += alpha => Color = Color.WithAlpha(alpha);
         loader.OnSpriteChanged += Show;
+        // Lays the sign over the picture's place, wherever that has its pivot.
+        loader.OnLoaderShow += static sign => (sign as Element)?.Offset = default;
         return loader;
     }
 }
