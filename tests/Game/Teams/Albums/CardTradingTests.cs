@@ -30,6 +30,15 @@ public sealed class CardTradingTests : AlbumTest
     }
 
     [Fact]
+    public void A_teammates_card_is_shown_as_soon_as_it_comes()
+    {
+        Game.StartWithAlbum().FoundTeam("Collectors");
+        Game.Settle();
+        Office.GiveGift(Office.Players[0], CardsTeamGiftReceiver.SourceOf(FirstRound), $$"""{ "id": "g1", "type": "card", "name": "{{Card}}", "amount": 1 }""");
+        Game.RunUntil(() => Game.IsVisible("Cards received"));
+    }
+
+    [Fact]
     public void A_send_whose_answer_never_reached_the_album_costs_one_copy_after_a_kill()
     {
         Game.StartWithAlbum().FoundTeam("Collectors");

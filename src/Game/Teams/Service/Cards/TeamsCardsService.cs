@@ -4,6 +4,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.CardPacks;
+using Oravine.Game.Home.Social.Gifts;
 using Oravine.Game.Teams.CardAlbums;
 using Oravine.Game.Teams.CardAlbums.Trading;
 
@@ -18,7 +19,6 @@ public sealed partial class TeamsCardsService(
     ICardsTeamTradingService trading,
     IWebSocketEvents socket) : ITeamsCardsService, IService
 {
-    private const string GiftsTopic = "gifts";
     private const string RequestAction = "request";
 
     private readonly Subscriptions _subscriptions = new();
@@ -87,6 +87,9 @@ public sealed partial class TeamsCardsService(
             .OnSocket(socket, QueueRefresh, closed: null, OnMessage)
             .On<TeamUpdatedSignal>(OnScopeMayHaveChanged)
             .On<CardsUpdateActiveEventSignal>(OnScopeMayHaveChanged)
+
+            // At the socket's message they are not held yet, and none would be found.
+            .On<GiftsReceivedSignal>(QueueRefresh)
             .On(SignalBus.Get<OnApplicationPauseSignal>(), OnApplicationPause);
         QueueRefresh();
         return Task.CompletedTask;
@@ -225,7 +228,7 @@ public sealed partial class TeamsCardsService(
 
     private void OnMessage(WebSocketIncomingMessage message)
     {
-        if (message.Topic == GiftsTopic || TeamsRefreshNotice.Read(message, configuration.Topic)?.Names("cards") == true)
+        if (TeamsRefreshNotice.Read(message, configuration.Topic)?.Names("cards") == true)
             QueueRefresh();
     }
 }
