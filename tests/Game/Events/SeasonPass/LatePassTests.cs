@@ -69,7 +69,9 @@ public sealed class LatePassTests : IDisposable
 
         _game.Internet.Forget(Verification);
         _game.Kill();
-        _game.Start().PressWhenReady("PurchaseCompletedPopUp/CONTINUE");
+        _game.Start().RunUntil(() => _game.CanPress("PurchaseCompletedPopUp/CONTINUE"));
+        Assert.Equal("650", _game.Text("PurchaseCompletedPopUp/Goods/Label"));
+        _game.PressWhenReady("PurchaseCompletedPopUp/CONTINUE");
         Assert.Equal(10 + 100 + 200 + 300 + 50, PlayerData.Coin);
         _game.OpenPass();
         _game.OpenOffer();

@@ -25,6 +25,7 @@ public sealed partial class InAppManager
         var deferredReport = isProductPurchase ? reports.SendPurchaseClientAnalytics(purchase, fields) : null;
 
         var source = context == null ? FindSource(sku) : null;
+        var ownGoods = context?.GoodsOf(sku);
         Grant(new(purchase, isProductPurchase, fields), () => Deliver(purchase, context, source), isRemembered: sku != InAppConstants.NoAdsOldProductId);
         EventManager.InvokeRestoredInAppPurchase(sku);
         SignalBus.Get<RestoredInAppPurchaseSignal>().Invoke(sku);
@@ -37,7 +38,7 @@ public sealed partial class InAppManager
         if (context != null || (source?.ThanksForRestored != false && !SkuProductType.IsNonConsumable(sku)))
         {
             var isPack = context?.ContextKind == PurchaseContextKind.DynamicStore || (context == null && source == null);
-            var goods = isPack ? dynamicStore.Value.GoodsOf(sku, purchase.PromisedCoins) : null;
+            var goods = isPack ? dynamicStore.Value.GoodsOf(sku, purchase.PromisedCoins) : ownGoods;
             new PurchaseRestoredCommand(Thanks(purchase, goods, onClosed: null), actions, shutdown).Execute();
         }
 

@@ -18,6 +18,9 @@ public interface IPurchaseContextService
     /// <summary>When it began, in milliseconds of the server's clock; 0 without a context.</summary>
     long GetPurchaseTime(string sku);
 
+    /// <summary>What the player is thanked with, where the product itself doesn't say it.</summary>
+    IReadOnlyList<GiftData>? GoodsOf(string sku) => null;
+
     /// <summary>Grants the goods and forgets the context.</summary>
     void RestorePurchase(string sku);
 }

@@ -78,6 +78,9 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
 
     public long GetPurchaseTime(string sku) => Offers.GetValueOrDefault(sku)?.PurchaseTime ?? 0;
 
+    public IReadOnlyList<GiftData>? GoodsOf(string sku) =>
+        Offers.GetValueOrDefault(sku)?.Owed is { } owed ? RewardsUtil.GetOrderedAggregatedGiftsFromGenericRewards(owed) : null;
+
     public void RestorePurchase(string sku)
     {
         if (!Offers.TryGetValue(sku, out var offer))
