@@ -1,12 +1,10 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.LiveOps;
 
 /// <summary>Lets a button open the page that its look names as "link"; without one the button is not seen.</summary>
-/// <remarks>An address without a host is one of the backend's own pages.</remarks>
 public sealed class LookLink : Component, ILookReader
 {
     private readonly Button _button;
@@ -28,5 +26,5 @@ public sealed class LookLink : Component, ILookReader
         _button.Active = _link != null;
     }
 
-    private void Open() => new OpenUrlCommand(Uri.TryCreate(new Uri(_backend.StaticContentUrl()), _link, out var page) ? page.AbsoluteUri : null).Execute();
+    private void Open() => _backend.OpenPage(_link);
 }

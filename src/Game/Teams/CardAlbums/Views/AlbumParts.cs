@@ -1,7 +1,3 @@
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Base.Network;
-
 namespace Oravine.Game.Teams.CardAlbums.Views;
 
 /// <summary>Parts that several of the album's views are made of.</summary>
@@ -33,8 +29,4 @@ internal static class AlbumParts
     {
         Size = new(285, 340), Offset = new(x, y), EulerAngles = new(0, 0, degrees), Content = [new Picture(art) { Size = new(240, 280), Offset = new(0, 6) }],
     };
-
-    /// <summary>An address without a host is one of the backend's own pages. Only web pages are opened.</summary>
-    public static void OpenPage(IBackendConfiguration backend, string? link) =>
-        new OpenUrlCommand(link is { Length: > 0 } && Uri.TryCreate(new Uri(backend.StaticContentUrl()), link, out var page) ? page.AbsoluteUri : null).Execute();
 }

@@ -90,7 +90,7 @@ public sealed class AlbumScreenView : Component, ILookReader
     public void OnTradingGroupButtonClicked()
     {
         SignalBus.Get<AlbumInfoButtonClickedSignal>().Invoke("join_fb_group", 3);
-        AlbumParts.OpenPage(_backend, _tradingConfig.GroupLink);
+        _backend.OpenPage(_tradingConfig.GroupLink);
     }
 
     protected override void OnDestroy()

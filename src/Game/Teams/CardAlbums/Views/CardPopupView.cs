@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Interface.Screens.Popups;
@@ -161,7 +162,7 @@ public sealed class CardPopupView : PopupViewBase, IPopupDataInitializable<CardP
 
     private void AskInGroup()
     {
-        AlbumParts.OpenPage(_backend, _tradingConfig.GroupLink);
+        _backend.OpenPage(_tradingConfig.GroupLink);
         SignalBus.Get<TradingPopupClickedSignal>().Invoke(
             new("card_view", "join_group_clicked", _trading.RemainingCardsToSend, _data.Id, FriendsCount: 0, FriendId: "", MyHashedId: "", JoinGroupButtonAnalyticsValue));
     }

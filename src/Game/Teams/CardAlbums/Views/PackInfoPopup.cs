@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Interface.Screens.Messages;
@@ -28,7 +29,7 @@ public sealed class PackInfoPopup : PopupViewBase, IPopupDataInitializable<Toolt
     public void OnButtonClick()
     {
         Report("learn_more");
-        AlbumParts.OpenPage(_backend, _helpCenterUrl);
+        _backend.OpenPage(_helpCenterUrl);
     }
 
     public override void Close()
