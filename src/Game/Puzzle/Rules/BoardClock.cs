@@ -15,7 +15,7 @@ public sealed class BoardClock : IVedevIvuveService
     public const float TickSeconds = 1f / TicksPerSecond;
 
     private readonly int[] _reasons = new int[Enum.GetValues<VedevIvuvePauseReason>().Length];
-    private readonly List<Action> _unsubscribe = [];
+    private readonly Subscriptions _subscriptions = new() { IsGuarded = false };
 
     /// <summary>The time of the shooters: any pause stops it. This is what "board time" means.</summary>
     public BoardTimeline Movement { get; } = new();
@@ -35,28 +35,27 @@ public sealed class BoardClock : IVedevIvuveService
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         Reset();
-        On<VedevIvuveHolderFullSignal>(() => AddReason(VedevIvuvePauseReason.OutOfSpace));
-        On<VedevIvuvePlayOnActivatedSignal>(() => RemoveReason(VedevIvuvePauseReason.OutOfSpace));
-        On<VedevIvuveBlockerDeadlockSignal>(() => AddReason(VedevIvuvePauseReason.BlockerDeadlock));
-        On<VedevIvuveDeadlockPlayOnActivatedSignal>(() =>
-        {
-            // In this order the shooters stand still without a gap until the player moves.
-            AddReason(VedevIvuvePauseReason.WaitingForFirstMove);
-            RemoveReason(VedevIvuvePauseReason.BlockerDeadlock);
-        });
-        On<VedevIvuveLevelFailedSignal>(() => AddReason(VedevIvuvePauseReason.LevelFailed));
-        On<LevelReviveSignal>(() => RemoveReason(VedevIvuvePauseReason.LevelFailed));
-        On<VedevIvuveShooterPickerBoosterStartedSignal>(() => AddReason(VedevIvuvePauseReason.ShooterPickerBooster));
-        On<VedevIvuveShooterPickerBoosterEndedSignal>(() => RemoveReason(VedevIvuvePauseReason.ShooterPickerBooster));
-        On<VedevIvuvePropellerBoosterStartedSignal>(() => AddReason(VedevIvuvePauseReason.PropellerBooster));
-        On<VedevIvuvePropellerBoosterEndedSignal>(() => RemoveReason(VedevIvuvePauseReason.PropellerBooster));
+        _subscriptions
+            .On<VedevIvuveHolderFullSignal>(() => AddReason(VedevIvuvePauseReason.OutOfSpace))
+            .On<VedevIvuvePlayOnActivatedSignal>(() => RemoveReason(VedevIvuvePauseReason.OutOfSpace))
+            .On<VedevIvuveBlockerDeadlockSignal>(() => AddReason(VedevIvuvePauseReason.BlockerDeadlock))
+            .On<VedevIvuveDeadlockPlayOnActivatedSignal>(() =>
+            {
+                // In this order the shooters stand still without a gap until the player moves.
+                AddReason(VedevIvuvePauseReason.WaitingForFirstMove);
+                RemoveReason(VedevIvuvePauseReason.BlockerDeadlock);
+            })
+            .On<VedevIvuveLevelFailedSignal>(() => AddReason(VedevIvuvePauseReason.LevelFailed))
+            .On<LevelReviveSignal>(() => RemoveReason(VedevIvuvePauseReason.LevelFailed))
+            .On<VedevIvuveShooterPickerBoosterStartedSignal>(() => AddReason(VedevIvuvePauseReason.ShooterPickerBooster))
+            .On<VedevIvuveShooterPickerBoosterEndedSignal>(() => RemoveReason(VedevIvuvePauseReason.ShooterPickerBooster))
+            .On<VedevIvuvePropellerBoosterStartedSignal>(() => AddReason(VedevIvuvePauseReason.PropellerBooster))
+            .On<VedevIvuvePropellerBoosterEndedSignal>(() => RemoveReason(VedevIvuvePauseReason.PropellerBooster));
     }
 
     public void DeinitializeLevel()
     {
-        foreach (var unsubscribe in _unsubscribe)
-            unsubscribe();
-        _unsubscribe.Clear();
+        _subscriptions.Clear();
         Reset();
     }
 
@@ -116,12 +115,5 @@ public sealed class BoardClock : IVedevIvuveService
             || Has(VedevIvuvePauseReason.BlockerDeadlock);
         Bullets.IsPaused = Has(VedevIvuvePauseReason.UiOverlay);
         ReasonsChanged?.Invoke();
-    }
-
-    private void On<TSignal>(Action react) where TSignal : class, ISignal, new()
-    {
-        Action<ISignal> handler = _ => react();
-        SignalBus.Get<TSignal>().Subscribe(handler);
-        _unsubscribe.Add(() => SignalBus.Get<TSignal>().Unsubscribe(handler));
     }
 }
