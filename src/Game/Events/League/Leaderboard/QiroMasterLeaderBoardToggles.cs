@@ -63,7 +63,6 @@ public sealed class QiroMasterLeaderBoardToggleView : Button
     private readonly Plate _image = new(Passive) { Inset = default };
     private readonly Label _text;
     private bool _egtTheme;
-    private bool _isSelected;
 
     public QiroMasterLeaderBoardToggleView(LeaderboardToggleType toggleType, Text text, Action<LeaderboardToggleType> onToggleDown)
         : base($"Tab {toggleType}", () => onToggleDown(toggleType))
@@ -76,11 +75,11 @@ public sealed class QiroMasterLeaderBoardToggleView : Button
 
     public LeaderboardToggleType ToggleType { get; }
 
-    public bool IsSelected => _isSelected;
+    public bool IsSelected { get; private set; }
 
     public void SetToggleActive(LeaderboardToggleType activated)
     {
-        _isSelected = activated == ToggleType;
+        IsSelected = activated == ToggleType;
         ApplyTextStyle();
     }
 
@@ -92,9 +91,9 @@ public sealed class QiroMasterLeaderBoardToggleView : Button
 
     private void ApplyTextStyle()
     {
-        var tone = !_isSelected ? Tone.Violet : _egtTheme ? Tone.Pink : Tone.Yellow;
-        _image.Mould = !_isSelected ? Passive : _egtTheme ? EgtActive : Selected;
-        _text.Style = Lettering.On(tone, _isSelected ? 50 : 44);
+        var tone = !IsSelected ? Tone.Violet : _egtTheme ? Tone.Pink : Tone.Yellow;
+        _image.Mould = !IsSelected ? Passive : _egtTheme ? EgtActive : Selected;
+        _text.Style = Lettering.On(tone, IsSelected ? 50 : 44);
     }
 }
 

@@ -28,7 +28,6 @@ public sealed class CardPopupView : PopupViewBase, IPopupDataInitializable<CardP
     private IOfflineService _offlineService = null!;
     private IBackendConfiguration _backend = null!;
     private ICardsTeamRequestsService? _teamRequests;
-    private bool _isTeamMode;
     private CardViewData _data = null!;
     private CardsTradingViewData _trading = null!;
     private Offer _offer;
@@ -50,11 +49,8 @@ public sealed class CardPopupView : PopupViewBase, IPopupDataInitializable<CardP
 
     [Inject]
     public void Inject(
-        CardViewPool cardViewPool, ICardsTradingConfigDataProvider tradingConfig, IOfflineService offlineService, IBackendConfiguration backend, CardsTeamServices teams)
-    {
-        (_cardViewPool, _tradingConfig, _offlineService, _backend) = (cardViewPool, tradingConfig, offlineService, backend);
-        (_teamRequests, _isTeamMode) = (teams.Requests, teams.Requests != null);
-    }
+        CardViewPool cardViewPool, ICardsTradingConfigDataProvider tradingConfig, IOfflineService offlineService, IBackendConfiguration backend, CardsTeamServices teams) =>
+        (_cardViewPool, _tradingConfig, _offlineService, _backend, _teamRequests) = (cardViewPool, tradingConfig, offlineService, backend, teams.Requests);
 
     public void Initialize(CardPopupViewData data)
     {
@@ -109,7 +105,7 @@ public sealed class CardPopupView : PopupViewBase, IPopupDataInitializable<CardP
     {
         _offer = offer;
         _tradeCardParams.RemainedCardsToSend = _trading.RemainingCardsToSend;
-        _tradeCardParams.IsSend = offer == Offer.Send ? 1 : offer == Offer.SendCooldown && !_isTeamMode ? -1 : 0;
+        _tradeCardParams.IsSend = offer == Offer.Send ? 1 : offer == Offer.SendCooldown && _teamRequests == null ? -1 : 0;
         _tradeCardParams.IsAsk = offer == Offer.Ask && _teamRequests is not { CooldownSeconds: >= 1 } ? 1 : 0;
 
         var note = offer switch
@@ -144,7 +140,7 @@ public sealed class CardPopupView : PopupViewBase, IPopupDataInitializable<CardP
     private void OnActionButtonPressed()
     {
         var isOffline = _offlineService.IsOffline;
-        if (_offer == Offer.Send && _isTeamMode)
+        if (_offer == Offer.Send && _teamRequests != null)
         {
             var remaining = _trading.RemainingCardsToSend;
             CardTradingAnalytics.Action("send", "album_card", _data, remaining, isOffline ? "offline" : remaining <= 0 ? "cap_reached" : "none");
