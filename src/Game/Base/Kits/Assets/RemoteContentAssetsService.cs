@@ -86,7 +86,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
 
     private bool IsHere(string address) => IsLocal(address) || _downloads.IsCached(address);
 
-    private static bool IsLocal(string address) => address.StartsWith("file:");
+    private static bool IsLocal(string address) => address.StartsWith("file:", StringComparison.Ordinal);
 
     private async Task<T> Read<T>(RemoteAsset asset, Func<string, string, T?> read) where T : class
     {
@@ -97,7 +97,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
                 if (await Wait.OnWorker(() => read(file, asset.AssetKey)) is { } found)
                     return found;
             }
-            catch (InvalidDataException) when (file.StartsWith(Folders.Current.Cache))
+            catch (InvalidDataException) when (file.StartsWith(Folders.Current.Cache, StringComparison.Ordinal))
             {
                 // A damaged file would stay damaged for ever; without it the next request asks the network again.
                 File.Delete(file);

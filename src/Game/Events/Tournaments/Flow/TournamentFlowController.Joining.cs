@@ -117,7 +117,7 @@ public sealed partial class TournamentFlowController
     // The help that opens above the lanes on a first visit is not the end of the visit.
     private void OnTournamentPopupClosed(TournamentPopupClosePayload payload)
     {
-        if (payload.CommonPayload.EventId == _eventId && payload.CommonPayload.PageName.EndsWith(TournamentLiveOpAnalyticsDispatcher.LeaderboardPage))
+        if (payload.CommonPayload.EventId == _eventId && payload.CommonPayload.PageName.EndsWith(TournamentLiveOpAnalyticsDispatcher.LeaderboardPage, StringComparison.Ordinal))
             ReopenPreLevel();
     }
 

@@ -44,7 +44,7 @@ internal abstract class RemoteDownloadService(string folder, bool includeAddress
     public string GetCachePath(string url)
     {
         var name = url[(url.LastIndexOf('/') + 1)..];
-        var isPlain = name.Length is > 0 and < 200 && name.Trim('.', ' ').Length > 0 && !name.EndsWith(RemoteDownload.UnfinishedSuffix)
+        var isPlain = name.Length is > 0 and < 200 && name.Trim('.', ' ').Length > 0 && !name.EndsWith(RemoteDownload.UnfinishedSuffix, StringComparison.Ordinal)
             && !name.Contains('\\') && name.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
         return Path.Combine(folder, isPlain && !includeAddressInNames ? name : Digest(url));
     }
