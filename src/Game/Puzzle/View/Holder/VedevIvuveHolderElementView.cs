@@ -38,6 +38,7 @@ public abstract class VedevIvuveHolderElementView : Component, ICleanable
     public void Activate()
     {
         (IsReturnedToPool, _isInteractable) = (false, true);
+        _cleanup.Dispose();
         _cleanup = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
     }
 
