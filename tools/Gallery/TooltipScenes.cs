@@ -28,7 +28,7 @@ internal static class TooltipScenes
             var data = new GenericTextTooltipData(tile, "", text, 0.04f);
             if (scale != 1)
                 data.OverrideTooltipScale(new(scale));
-            ServiceLocator.Get<IPopupService>()!.ShowAsync<ITooltipData>(GenericTextTooltip.Asset, data);
+            ServiceLocator.Get<IPopupService>()!.ShowAsync<ITooltipData>(GenericTextTooltip.Asset, data).Forget();
         }
     }
 
