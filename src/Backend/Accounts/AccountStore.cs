@@ -13,6 +13,7 @@ internal sealed class AccountStore(Database database, BackendOptions options) : 
     /// <summary>The id by which other players know a player.</summary>
     public static string HashOf(string playerId) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(playerId)));
 
+    /// <summary>For things whose id nothing depends on. Players and teams get theirs from <see cref="BackendOptions.NewId"/>.</summary>
     public static string NewId() => Guid.NewGuid().ToString("N");
 
     public IReadOnlyList<string> Players() => database.Query($"SELECT id FROM players ORDER BY rowid", row => row.GetString(0));

@@ -32,7 +32,7 @@ public sealed class BufferStorageManager(
             await saveLoad.SaveBufferAsync([.. delivery.GetBuffer()]);
     }
 
-    // What changed while nothing could be saved.
+    // Catches up on what changed while nothing could be saved.
     public void Tick()
     {
         if (_isBufferChanged && !_isSavedSoon && MaySave)

@@ -52,7 +52,7 @@ public sealed partial class ExpeditionLiveOp
         await eventEnd.PayPendingRewards();
         await eventEnd.Tell(_playerDataModel, Data.Priority ?? 0);
 
-        // Whoever was inside has only now come to where they are shown. What is not taken before the game ends comes with the next start.
+        // Rewards are shown in the lobby, and a player who was inside has only now come there. What is left when the game ends comes with the next start.
         await eventEnd.PayParkedRewards();
         return true;
     }

@@ -30,7 +30,7 @@ public sealed class MetaBadgeNotificationsController(INonLinearExpeditionInvento
 
     public BindableProperty<bool> BadgeIndicatorEnabled { get; } = new();
 
-    // There is enough for all that costs something also when nothing is left to do.
+    // The first alone is also true when nothing is left to do.
     private bool CanPay => inventoryManager is { IsEnoughCurrencyForAnyAvailableInteractionWithCost: true, IsEnoughCurrencyForAnyAvailableInteraction: true };
 
     public void Initialize(IExpeditionPlayerDataModel playerDataModel)

@@ -35,7 +35,7 @@ public sealed class TreadmillTrack
 
     public VedevIvuveCurvePath Path { get; } = new();
 
-    /// <summary>Shooters look at the board from wherever they ride, and their boards turn with them.</summary>
+    /// <summary>Shooters look at the board from wherever they ride, and their trays turn with them.</summary>
     private void FaceBoard()
     {
         var farthest = _height * CellSize / 2 + Margin - 0.01f;

@@ -7,7 +7,7 @@ namespace Oravine.Game.Puzzle.View.Holder;
 /// <summary>A collectable that takes along what sits on the holder slot that it frees.</summary>
 public interface ICarriesHolderElement
 {
-    /// <summary>Tells it before it sets off whom to fetch, and what to call when it has carried that away.</summary>
+    /// <summary>Comes before the collectable sets off: the element to fetch, if there is one, and what to call once it has been carried away.</summary>
     void PrepareCarry(VedevIvuveHolderElementView? element, Func<Task> releaseCarried);
 }
 
