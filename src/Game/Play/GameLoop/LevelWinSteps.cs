@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>The steps of a win, by the numbers and names under which they are reported. There is no step 9.</summary>
+/// <summary>The steps of a win, by the numbers and names under which they are reported. The win screen tells step 9, and those after 11.</summary>
 internal static class LevelWinSteps
 {
     public static readonly (int Index, string Name)
