@@ -27,11 +27,11 @@ public sealed class QiroMasterLeaderBoardListAdapter
 
     public int ItemsCount => _data.Count;
 
-    public void SetItems(IEnumerable<IBaseLeaderBoardParticipantModel> items)
+    public void SetItems(IEnumerable<IBaseLeaderBoardParticipantModel> items, bool keepPlace)
     {
         _data.Clear();
         _data.AddRange(items);
-        List.Show(_data.Count);
+        List.Show(_data.Count, keepPlace);
     }
 
     /// <summary>-1 when the player is not in the list.</summary>

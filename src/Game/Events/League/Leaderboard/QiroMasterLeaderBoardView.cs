@@ -121,7 +121,8 @@ public sealed class QiroMasterLeaderBoardView : Column
             impression = impression with { Friends = players.Count(player => !player.IsPlayer) };
         }
 
-        _adapter.SetItems(players);
+        // Whoever reads a list that is drawn anew reads on.
+        _adapter.SetItems(players, keepPlace: impression.Source == null);
         _topBottomButtons.Initialize();
         var own = players.FirstOrDefault(player => player.IsPlayer);
         _leaderBoardPlayerFloating.Initialize(own);
