@@ -45,11 +45,13 @@ public sealed class EscapeCommandManager : Component, IUpdate
         if (!isPressed || now - _lastClickTime < ClickPeriod)
             return;
         _lastClickTime = now;
-        if (UIContainer.Instance is not { Curtain.BlocksInput: false } || WayOut.OfTopmostWindow() is not { } wayOut)
+        if (UIContainer.Instance is not { Curtain.BlocksInput: false })
             return;
-        // The press of a mouse would have closed what points into the window.
+        var wayOut = WayOut.OfTopmostWindow();
+        // The press of a mouse would have closed tooltips, too.
         SignalBus.Get<CloseTooltipSignal>().Invoke();
-        Pointer.Click(wayOut);
+        if (wayOut != null)
+            Pointer.Click(wayOut);
     }
 
     protected override void OnCreate()
