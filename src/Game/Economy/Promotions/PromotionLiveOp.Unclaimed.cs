@@ -11,6 +11,7 @@ public sealed partial class PromotionLiveOp
         new("UNCLAIMED_OFFER_TITLE", "Still yours", "UNCLAIMED_OFFER_TEXT", "The offer is over, and these were waiting for you.");
 
     private PromotionUnclaimedRewardsData? _unclaimedRewardsData;
+    private float _secondsForLateReceipt = 300;
     private bool _isInUnclaimedRewardsFlow;
     private bool _isClosingForTheEnd;
 
@@ -36,9 +37,12 @@ public sealed partial class PromotionLiveOp
             return;
 
         // A lane that was paid for as the last run of the game ended pays with the rest. If nobody checks its receipt, the rest must not run out.
-        if (!IsSettled && timeProvider.ServerTimeInMilliseconds < Data.EndDate + TtlDuration / 2
-            && Data.Offers.Exists(offer => offer.Sku is { } sku && iapService.IsAwaited(sku)))
+        // It is only checked while the game runs online, so whoever was away for longer gets a few minutes for it.
+        var isLate = timeProvider.ServerTimeInMilliseconds >= Data.EndDate + TtlDuration / 2;
+        if (!IsSettled && (!isLate || _secondsForLateReceipt > 0) && Data.Offers.Exists(offer => offer.Sku is { } sku && iapService.IsAwaited(sku)))
         {
+            if (isLate && !offlineService.IsOffline)
+                _secondsForLateReceipt -= Stage.Clock.Delta;
             HidePromotionIcon(_iconSides);
             _iconSides = [];
             return;

@@ -277,7 +277,8 @@ public sealed class PromotionJourneyTests : IDisposable
         _game.PressWhenReady("PLATFORM_BUY");
         _game.Run(1);
         _game.Close();
-        _game.Skip(TimeSpan.FromDays(24));
+        // Longer than the end waits for a receipt while the player is there.
+        _game.Skip(TimeSpan.FromDays(52));
         _game.Start().PressWhenReady("WELCOME_BACK_CLAIM");
         var before = Earned;
         _game.OpenPromotion().Run(6);
