@@ -29,7 +29,7 @@ public sealed class ConfigurationTests : BackendTest
     [InlineData("game-config/c.json", """{"featureToggles":{"second":false}}""", "\"featureToggles.second\" stands in game-config/b.json too")]
     [InlineData("game-config/c.json", """{"shop":{"prices":[2]}}""", "\"shop.prices\" stands in game-config/b.json too")]
     [InlineData("game-config/c.json", """{"x":1,"x":2}""", "'x'")]
-    [InlineData("game-config/c.json", "{\n\n,", "LineNumber: 2")]
+    [InlineData("game-config/c.json", "{\n\n,", "line 3: ")]
     [InlineData("game-config/c.json", "null", "object")]
     [InlineData("game-config/c.json", """{"gameConfig":null}""", "gameConfig")]
     [InlineData("game-config/c.json", """{"featureToggles":{"third":"true"}}""", "featureToggles.third")]

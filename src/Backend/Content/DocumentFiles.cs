@@ -52,7 +52,13 @@ internal sealed class DocumentFiles(string contentFolder, string name)
                 ? JsonObject.Create(known.Content)!
                 : throw new ContentException($"{origin}: the file must hold an object");
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException e)
+        {
+            // The message ends with the line, counted from 0, unlike in any editor.
+            var place = e.LineNumber is { } line ? $"line {line + 1}: " : "";
+            throw new ContentException($"{origin}: {place}{e.Message.Split(" LineNumber:")[0].TrimEnd('.')}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             throw new ContentException($"{origin}: {e.Message}");
         }
