@@ -39,7 +39,8 @@ internal abstract class Document<T>(BackendOptions options, string name) : IDocu
         _fingerprint = fingerprint;
         var root = _files.Read();
         options.EditContent?.Invoke(name, root.Object());
+        var value = Read(root);
         PrizeCheck.Check(root);
-        _value = Read(root);
+        _value = value;
     }
 }

@@ -5,6 +5,8 @@ namespace Oravine.Backend.Content;
 /// <summary>Refuses prizes that the game can't grant, wherever they stand: it would show them, and the player would get nothing.</summary>
 internal static class PrizeCheck
 {
+    private const int LastBooster = 3;
+
     // What the game's GiftManager knows: boosters, endless lives, coins, double rewards, free use of a booster, helpers and their free use,
     // tokens of the island, hammers.
     private static readonly int[] GrantedKinds = [0, 2, 4, 10, 11, 12, 13, 14, 18];
@@ -18,15 +20,34 @@ internal static class PrizeCheck
                     Check(item);
                 break;
             case JsonObject content:
-                if (content["type"] is JsonValue type && type.TryGetValue(out string? name) && name == "basic" && content.ContainsKey("amount"))
-                    _ = Kind(member["subType"]);
+                if (content.ContainsKey("giftType") && content.ContainsKey("amount"))
+                    CheckGoods(member, kindName: "giftType", boosterName: "type");
+                else if (content["type"] is JsonValue type && type.TryGetValue(out string? name))
+                    CheckPrize(member, name);
                 foreach (var child in member.Members())
                     Check(child);
                 break;
         }
     }
 
-    public static int Kind(Member subType) => GrantedKinds.Contains(subType.Whole())
-        ? subType.Whole()
-        : throw subType.Fault($"is no kind of prize that the game can grant; these are {string.Join(", ", GrantedKinds)}");
+    /// <summary>Checks goods of a kind and, if these are boosters or helpers, of which.</summary>
+    public static void CheckGoods(Member goods, string kindName = "subType", string boosterName = "rewardType")
+    {
+        var kind = goods[kindName].Whole();
+        if (!GrantedKinds.Contains(kind))
+            throw goods[kindName].Fault($"is no kind of prize that the game can grant; these are {string.Join(", ", GrantedKinds)}");
+        if (kind is 0 or 11)
+            goods[boosterName].IfPresent?.Whole(most: LastBooster);
+        if (kind is 12 or 13)
+            goods[boosterName].Whole(least: 1, most: LastBooster);
+        goods["amount"].Whole(least: 1);
+    }
+
+    private static void CheckPrize(Member prize, string type)
+    {
+        if (type == "basic" && prize["amount"].IfPresent != null)
+            CheckGoods(prize);
+        if (type == "chest" && !prize["giftItems"].Items().Any())
+            throw prize["giftItems"].Fault("must hold a prize");
+    }
 }

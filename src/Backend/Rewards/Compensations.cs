@@ -36,7 +36,8 @@ internal sealed class CompensationsDocument(BackendOptions options) : Document<I
     private static object ReadGift(Member gift)
     {
         gift.AllowOnly("rewardType", "subType", "amount");
-        return new { type = "basic", rewardType = gift["rewardType"].IfPresent?.Whole() ?? 0, subType = PrizeCheck.Kind(gift["subType"]), amount = gift["amount"].Whole(least: 1) };
+        PrizeCheck.CheckGoods(gift);
+        return new { type = "basic", rewardType = gift["rewardType"].IfPresent?.Whole() ?? 0, subType = gift["subType"].Whole(), amount = gift["amount"].Whole() };
     }
 
     private static DateTimeOffset ReadDay(Member day) =>
