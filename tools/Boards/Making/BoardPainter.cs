@@ -39,7 +39,7 @@ internal sealed class BoardPainter(Picture picture, BoardDraft draft, Random ran
 
     public static object Color(int index) => new { name = ConfigurationNames.Color, color_index = index };
 
-    private static bool IsOnBoard(string name)
+    public static bool IsOnBoard(string name)
         => name is "cube" or "gate" or "accordion" or "snake" or "wall" or "ufo" or "chain" or "hedge" or "cupcakes" or "mystery";
 
     // Things that show a colour want one, covers lie over the motif, and what has nothing to do with the picture stays beside it.

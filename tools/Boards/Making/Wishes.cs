@@ -51,7 +51,9 @@ internal sealed class Wishes
             case "wins": Wins = wish.Count; break;
             case "careless": Careless = wish.Count; break;
             case "seconds": Seconds = wish.Count; break;
-            default: Specials.Add(wish); break;
+            case "ice" or "crate" or "weight" or "lock" or "hidden" or "glued" or "nesting" or "jelly" or "pair": Specials.Add(wish); break;
+            case var name when BoardPainter.IsOnBoard(name): Specials.Add(wish); break;
+            default: throw new FormatException($"There is no wish called {wish.Name}");
         }
     }
 }
