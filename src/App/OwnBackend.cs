@@ -55,7 +55,8 @@ internal sealed class OwnBackend : IDisposable
         }
         catch (StartException e)
         {
-            Log.Error(_problem = e.Message, LogTag);
+            // The backend is started only with the program.
+            Log.Error(_problem = $"{e.Message.TrimEnd('.')}. Once that is mended, close the game and open it again.", LogTag);
             return null;
         }
         catch (Exception e)
