@@ -51,6 +51,8 @@ public sealed class ConfigurationTests : BackendTest
     [InlineData("compensations.json", """{"outage":{"gifts":[{"subType":12,"amount":5}]}}""", "outage.gifts[0].rewardType")]
     [InlineData("game-config/c.json", """{"prize":[{"type":"basic","subType":4,"amount":-5}]}""", "prize[0].amount")]
     [InlineData("game-config/c.json", """{"prize":[{"type":"chest","amount":1,"giftItem":[{"type":"basic","subType":4,"amount":5}]}]}""", "prize[0].giftItems")]
+    [InlineData("game-config/c.json", """{"prize":[{"type":"basic","subType":4,"amout":5}]}""", "prize[0].amount")]
+    [InlineData("game-config/c.json", """{"prize":[{"type":"pack","name":"pack_green"}]}""", "prize[0].amount")]
     [InlineData("game-config/c.json", """{"packs":[{"type":0,"giftType":12,"amount":1}]}""", "packs[0].type")]
     public async Task A_bad_document_stops_the_start_and_names_file_and_member(string file, string text, string member)
     {

@@ -45,8 +45,10 @@ internal static class PrizeCheck
 
     private static void CheckPrize(Member prize, string type)
     {
-        if (type == "basic" && prize["amount"].IfPresent != null)
+        if (type == "basic" && (prize["subType"].IfPresent ?? prize["amount"].IfPresent) != null)
             CheckGoods(prize);
+        if (type is "pack" or "dynamic")
+            prize["amount"].Whole(least: 1);
         if (type == "chest" && !prize["giftItems"].Items().Any())
             throw prize["giftItems"].Fault("must hold a prize");
     }
