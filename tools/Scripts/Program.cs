@@ -24,7 +24,8 @@ Write(ContentFolder.File("settings/DynamicMiniGameTrust.json"), new()
 
 foreach (var script in Directory.EnumerateFiles(ContentFolder.File("backend/scripts"), "*.js").Order(StringComparer.Ordinal))
 {
-    var hash = Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(script)));
+    // The game gets the text, without the mark that some editors put before it.
+    var hash = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(File.ReadAllText(script))));
     var manifest = JObject.Parse(File.ReadAllText(Path.ChangeExtension(script, ".manifest.json")));
     var type = (string?)manifest["gameType"] ?? throw new InvalidDataException($"The manifest of {script} names no game type.");
     manifest["keyId"] = keyId;

@@ -65,8 +65,8 @@ internal sealed class BoardFiles(BackendOptions options) : ICalls
 
     private async Task ServePreview(HttpContext context)
     {
-        var board = await File.ReadAllBytesAsync(BoardAskedFor(context).FullName, context.RequestAborted);
-        var settings = await File.ReadAllBytesAsync(Colors.FullName, context.RequestAborted);
+        var board = await File.ReadAllTextAsync(BoardAskedFor(context).FullName, context.RequestAborted);
+        var settings = await File.ReadAllTextAsync(Colors.FullName, context.RequestAborted);
         const int side = BoardPreview.Side;
         var sprite = SpriteFile.Write(side, side, BoardPreview.Paint(board, settings), pixelsPerUnit: 100, side / 2f, side / 2f);
         context.Response.ContentType = "application/octet-stream";

@@ -15,7 +15,7 @@ internal static class BoardPreview
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <returns>Red, green, blue and alpha of each pixel, the top row first.</returns>
-    public static byte[] Paint(byte[] board, byte[] puzzleSettings)
+    public static byte[] Paint(string board, string puzzleSettings)
     {
         var cells = ReadCells(board, ReadColors(puzzleSettings));
         var (columns, rows) = (cells.GetLength(0), cells.GetLength(1));
@@ -51,7 +51,7 @@ internal static class BoardPreview
     }
 
     /// <summary>The colours by column and row, the top row first; none where no block stands.</summary>
-    private static Vector3?[,] ReadCells(byte[] board, Dictionary<string, Vector3> colors)
+    private static Vector3?[,] ReadCells(string board, Dictionary<string, Vector3> colors)
     {
         using var document = JsonDocument.Parse(board, Lenient);
         var palette = document.RootElement.GetProperty("AvailableColors").EnumerateArray().Select(name => colors[name.GetString()!]).ToList();
@@ -87,7 +87,7 @@ internal static class BoardPreview
         return null;
     }
 
-    private static Dictionary<string, Vector3> ReadColors(byte[] puzzleSettings)
+    private static Dictionary<string, Vector3> ReadColors(string puzzleSettings)
     {
         using var document = JsonDocument.Parse(puzzleSettings, Lenient);
         return document.RootElement.GetProperty("colorConfiguration").GetProperty("colors").EnumerateArray()

@@ -20,7 +20,8 @@ public sealed class WebReply
     /// <summary>Empty when the body went into a file.</summary>
     public byte[] Body { get; init; } = [];
 
-    public string Text => Encoding.UTF8.GetString(Body);
+    /// <summary>The body as text, without the mark that some editors put before it.</summary>
+    public string Text => Encoding.UTF8.GetString(Body).TrimStart('\uFEFF');
 }
 
 /// <summary>The texts in which failures are told.</summary>

@@ -47,11 +47,11 @@ public sealed class LobbyMapTests
     public void The_backend_paints_each_shipped_board_in_the_colours_that_the_game_gives_it()
     {
         using var game = new TestGame { Level = 2 }.Start();
-        var (configuration, settings) = (game.Get<VedevIvuveConfiguration>(), File.ReadAllBytes(ContentFolder.File("settings/puzzle.json")));
+        var (configuration, settings) = (game.Get<VedevIvuveConfiguration>(), File.ReadAllText(ContentFolder.File("settings/puzzle.json")));
         Assert.All(Directory.GetFiles(ContentFolder.File("boards"), "*.json"), file =>
         {
             var cells = BoardPicture.Of(BoardDocument.Read(File.ReadAllText(file), file, configuration), configuration);
-            var pixels = BoardPreview.Paint(File.ReadAllBytes(file), settings);
+            var pixels = BoardPreview.Paint(File.ReadAllText(file), settings);
             var (columns, rows) = (cells.GetLength(0), cells.GetLength(1));
             var side = (float)BoardPreview.Side / Math.Min(columns, rows);
             // A diagonal through the middle would show a picture that is turned, mirrored or shifted.

@@ -44,7 +44,8 @@ internal static class AssetBundle
 
     public static string? ReadLook(string file, string key) => Read(file, key, [".look"], ToText);
 
-    private static string ToText(byte[] content, string name) => System.Text.Encoding.UTF8.GetString(content);
+    // Without the mark that some editors put before a file's text.
+    private static string ToText(byte[] content, string name) => System.Text.Encoding.UTF8.GetString(content).TrimStart('\uFEFF');
 
     private static T? Read<T>(string file, string key, string[] endings, Func<byte[], string, T> read) where T : class
     {
