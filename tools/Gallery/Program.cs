@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using Oravine.Engine.Native;
 using Oravine.Tools.Gallery;
 
@@ -29,7 +30,10 @@ if (!isSeries && (args.Length is < 2 or > 4 || !double.TryParse(args.ElementAtOr
     return 1;
 }
 
-using var display = OperatingSystem.IsLinux() ? VirtualDisplay.Start() : null;
+using var display = OperatingSystem.IsLinux() ? OpenDisplay() : null;
+if (OperatingSystem.IsLinux() && display == null)
+    return 1;
+
 using var window = new Window("Gallery", 320, 640, isHidden: true);
 
 // Nothing is shown before the last frame, so only that one is drawn.
@@ -69,6 +73,19 @@ int Draw(string name, string path, string? taps)
     {
         Console.Error.WriteLine(e.Message);
         return 1;
+    }
+}
+
+static VirtualDisplay? OpenDisplay()
+{
+    try
+    {
+        return VirtualDisplay.Start();
+    }
+    catch (Win32Exception)
+    {
+        Console.Error.WriteLine("Pictures are drawn on a virtual screen, and Xvfb, which makes it, is missing. Install it, or run ./test, which does.");
+        return null;
     }
 }
 
