@@ -57,6 +57,19 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_is_disposed_while_it_is_shown_costs_only_itself()
+    {
+        var gone = new Texture(1, 1, [255, 0, 0, 255], "gone");
+        Stage.Add(new SceneObject("Gone") { Position = new(-300, 0, 10), Content = [new SpriteRenderer(new Sprite(gone)) { Size = new(200, 200) }] });
+        Stage.Add(new SceneObject("Kept") { Position = new(300, 0, 10), Content = [new SpriteRenderer(new Sprite(Texture.White)) { Size = new(200, 200) }] });
+        gone.Dispose();
+
+        using var picture = Draw();
+        Assert.Equal("#ff000000", At(picture, -300, 0));
+        Assert.Equal("#ffffffff", At(picture, 300, 0));
+    }
+
+    [Fact]
     public void A_window_after_another_draws_the_same()
     {
         Things_are_drawn_where_they_stand_and_in_their_colours();

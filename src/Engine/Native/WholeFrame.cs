@@ -42,10 +42,8 @@ internal sealed class WholeFrame(GpuDevice gpu) : IGraphicsDevice
     {
         try
         {
-            var calls = CollectionsMarshal.AsSpan(_calls);
-            foreach (ref readonly var call in calls)
-                BringTextures(call);
-            foreach (ref readonly var call in calls)
+            _calls.RemoveAll(static call => !BringTextures(call));
+            foreach (ref readonly var call in CollectionsMarshal.AsSpan(_calls))
                 Draw(call);
         }
         finally
@@ -66,15 +64,25 @@ internal sealed class WholeFrame(GpuDevice gpu) : IGraphicsDevice
         return first..kept.Count;
     }
 
-    private static void BringTextures(in Call call)
+    /// <returns>Whether they are there. A texture that was disposed while something still showed it costs that, and not the frame.</returns>
+    private static bool BringTextures(in Call call)
     {
-        if (call.Kind == Kind.Shapes)
-            GpuTexture.Ready(call.Shapes.Texture);
-        if (call.Kind != Kind.Bodies)
-            return;
-        GpuTexture.Ready(call.Bodies.Texture);
-        if (call.Bodies.Tones is { } tones)
-            GpuTexture.Ready(tones);
+        try
+        {
+            if (call.Kind == Kind.Shapes)
+                GpuTexture.Ready(call.Shapes.Texture);
+            if (call.Kind != Kind.Bodies)
+                return true;
+            GpuTexture.Ready(call.Bodies.Texture);
+            if (call.Bodies.Tones is { } tones)
+                GpuTexture.Ready(tones);
+            return true;
+        }
+        catch (ObjectDisposedException e)
+        {
+            Log.Exception(e, "Graphics");
+            return false;
+        }
     }
 
     private void Draw(in Call call)
