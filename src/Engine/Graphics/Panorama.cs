@@ -35,6 +35,7 @@ public sealed class Panorama(string name, params string[] layers)
     private PanoramaCut _paintingCut, _cut;
     private Texture? _texture;
     private double _shownSince = double.NegativeInfinity;
+    private long _preparedIn = -1;
 
     /// <summary>How far below their place the layers stand.</summary>
     public float Lowered { get; init; }
@@ -74,6 +75,10 @@ public sealed class Panorama(string name, params string[] layers)
         // A device that only records shows no pixels.
         if (Drawing.Device is null or RecordingDevice)
             return;
+        // Several screens may show it in one frame, and the texture that the first has drawn must last until all are drawn.
+        if (_preparedIn == Stage.Clock.Frame && !IsAwaited)
+            return;
+        _preparedIn = Stage.Clock.Frame;
         if (_painting is { IsCompleted: true })
             TakePainting();
         if (_painting != null || _cut == Wanted)
