@@ -243,13 +243,18 @@ public sealed class AlbumJourneyTests : AlbumTest
         Assert.Equal((3, "/cards/trading.html"), ((int)Game.Events("feature_info_popup_closed").Single()["step"]!, Game.OpenedLinks.Single().AbsolutePath));
     }
 
-    [Fact]
-    public void A_set_that_is_complete_when_the_season_ends_in_a_level_is_paid_once_in_the_lobby()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_set_that_is_complete_when_the_season_ends_in_a_level_is_paid_once_in_the_lobby(bool staysAway)
     {
+        Game.Date = new(2027, 3, 27, 12, 0, 0);
         Game.StartWithAlbum().EnterLevel();
         var coins = Coins;
         Game.AddCards(CardsOf("toys"));
-        Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
+        if (staysAway)
+            Game.Close();
+        Game.Skip(TimeSpan.FromDays(staysAway ? 12 : 1.5) + TimeSpan.FromSeconds(1));
+        if (staysAway)
+            Game.Start();
         Assert.Equal((FirstRound, coins), (Game.Album().EventId, Coins));
         Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
         Game.RunUntil(() => Game.IsVisible("Album end"));
