@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.GameLoop;
@@ -99,6 +100,20 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(9000 + 1000, PlayerData.Coin);
         game.Restart();
         Assert.Equal(9000 + 1000, PlayerData.Coin);
+    }
+
+    /// <summary>Only the game knows what a feature has sold.</summary>
+    [Fact]
+    public void A_pass_that_was_bought_as_the_line_broke_comes_into_the_state_from_elsewhere()
+    {
+        using var game = new TestGame().WithShortPass().StartPass();
+        game.Network.Loses = message => message.Contains("putStates");
+        game.BuyPass();
+        game.Backend.Server.Office.PlayElsewhere(game.Get<IUserInfo>().UserId!, "storeCoin", """{"version":1,"coins":9000}""");
+        game.Network.Loses = _ => false;
+        game.Restart();
+        game.PressWhenReady("CONTINUE");
+        Assert.True(game.Get<QiroPassBalanceData>().GetOrCreate(game.Pass()!.EventId).Purchased);
     }
 
     /// <summary>The first start after a release leaves the league.</summary>

@@ -79,6 +79,8 @@ public sealed class PromotionPurchaseService(
         }
     }
 
+    public void Forget(string sku) => _promotionPurchaseContexts.Remove(sku);
+
     private static void Claim(PromotionPurchaseContext context) => SignalBus.Get<PromotionPurchaseClaimedSignal>().Invoke(context.Id, context.OfferData);
 
     private static void Fail(PromotionPurchaseContext context) => SignalBus.Get<PromotionPurchaseFailedSignal>().Invoke(context.Id, context.OfferData);
@@ -152,8 +154,6 @@ public sealed class PromotionPurchaseService(
         TrackOfferPurchased(context);
         if (claimAtOnce)
             Claim(context);
-        if (!string.IsNullOrEmpty(offer.Sku))
-            _promotionPurchaseContexts.Remove(offer.Sku);
     }
 
     private void TrackOfferPurchased(PromotionPurchaseContext context)

@@ -154,14 +154,20 @@ public sealed partial class InAppController(
 
         // If the player has gone on elsewhere meanwhile, the goods go with this machine's state, and are given anew.
         if (await Preferences.Current.WhenWritten())
-            replicationLoop.QueuePostStateReplication(() => ConfirmWhenTaken(purchase.TransactionId).Forget(ErrorTags.IAP));
+            replicationLoop.QueuePostStateReplication(() => ConfirmWhenTaken(purchase).Forget(ErrorTags.IAP));
     }
 
     // The state that holds the goods was sent, but the backend may have refused it.
-    private async Task ConfirmWhenTaken(string transactionId)
+    private async Task ConfirmWhenTaken(PlatformPurchase purchase)
     {
-        if (await StateFetchUtility.HasTakenAll(states))
-            platform.ConfirmPendingPurchase(transactionId);
+        if (!await StateFetchUtility.HasTakenAll(states))
+            return;
+
+        platform.ConfirmPendingPurchase(purchase.TransactionId);
+
+        // The next payment for the same product has its own context already.
+        if (!IsAwaited(purchase.Product.Id))
+            manager.ForgetContexts(purchase.Product.Id);
     }
 
     private static PurchaseFailReason ReasonOf(IAPVerifier.Outcome outcome) =>

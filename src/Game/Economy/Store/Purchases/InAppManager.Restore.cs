@@ -55,6 +55,8 @@ public sealed partial class InAppManager
         return latest;
     }
 
+    public void ForgetContexts(string sku) => Array.ForEach(contexts.Value, context => context.Forget(sku));
+
     /// <summary>A product that only a feature's configuration describes has arrived, and no feature remembers selling it.</summary>
     public void ReportUnclaimed(string sku)
     {

@@ -21,8 +21,15 @@ public interface IPurchaseContextService
     /// <summary>What the player is thanked with, where the product itself doesn't say it.</summary>
     IReadOnlyList<GiftData>? GoodsOf(string sku) => null;
 
-    /// <summary>Grants the goods and forgets the context.</summary>
+    /// <summary>Grants the goods.</summary>
     void RestorePurchase(string sku);
+
+    /// <summary>
+    /// The backend has the goods. Until then the context has to stay: the player may have gone on with another machine's state, and is given them anew.
+    /// </summary>
+    void Forget(string sku)
+    {
+    }
 }
 
 /// <summary>Sells products of its own under fixed ids.</summary>

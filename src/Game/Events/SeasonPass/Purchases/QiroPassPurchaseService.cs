@@ -93,6 +93,12 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
         SignalBus.Get<QiroPassRestoreClaimFlowSignal>().Invoke(offer.Id);
     }
 
+    public void Forget(string sku)
+    {
+        if (Offers.Remove(sku))
+            Save();
+    }
+
     public void Owe(string eventId, GenericRewardsData rewards)
     {
         // The end may be shown once more after a kill, when nothing is left to be owed.
@@ -143,8 +149,6 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
         balance.SetPurchased(data.Id, true);
         if (data.Owed is { } owed)
             SignalBus.Get<ClaimImmediateRewardsSignal>().Invoke(owed.Rewards, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.QiroPassV2));
-        if (Offers.Remove(data.Sku))
-            Save();
         SignalBus.Get<QiroPassOfferPurchaseSuccessSignal>().Invoke(data.Id, data);
         SignalBus.Get<QiroPassPurchaseSuccessfulMetricSignal>().Invoke(data.Id);
     }

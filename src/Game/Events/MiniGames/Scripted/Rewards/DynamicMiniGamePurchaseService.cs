@@ -119,6 +119,12 @@ public sealed class DynamicMiniGamePurchaseService(
             Deliver(context);
     }
 
+    public void Forget(string sku)
+    {
+        if (Pending.Remove(sku))
+            Save();
+    }
+
     private void Deliver(PurchaseContext context)
     {
         var offer = context.Offer;
@@ -144,10 +150,6 @@ public sealed class DynamicMiniGamePurchaseService(
         }
 
         context.Claimed = true;
-        if (Pending.GetValueOrDefault(offer.Sku)?.RewardId != context.RewardId)
-            return;
-        Pending.Remove(offer.Sku);
-        Save();
     }
 
     private static Dictionary<string, object?> GetPurchaseAnalytics(DynamicMiniGamePurchaseOffer offer) => new(offer.Analytics)
