@@ -141,6 +141,20 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void A_lane_of_a_promotion_that_a_guest_has_paid_for_stays_open()
+    {
+        using var game = new TestGame().WithPromotion("workshop").Start().SignInToFriends();
+        var ada = game.Get<IUserInfo>().UserId;
+        game.SwitchTo("second");
+        game.OpenPromotion().Run(6);
+        game.TakeOffer("golden");
+        game.PressWhenReady("Close");
+        SignIn(game, ada);
+        game.OpenPromotion().Run(6);
+        Assert.False(game.IsVisible("Offer golden"));
+    }
+
+    [Fact]
     public void What_one_machine_has_spent_does_not_come_back_from_the_other()
     {
         using var game = new TestGame { Level = 12 }.Start().SignInToFriends();

@@ -27,6 +27,9 @@ public interface IPromotionLiveOpModelDataProvider
 
     void SetPurchaseCounter(string promotionId, int offerIndex, string offerId, int counter);
 
+    /// <summary>The offer has opened a lane for money. It stays open when the player signs in to an account.</summary>
+    void MarkAsPaidLane(string promotionId, string offerId, int offerIndex);
+
     void Reset(string promotionId);
 }
 
@@ -100,6 +103,12 @@ public sealed class PromotionLiveOpModelDataProvider(ILogger logger, IConfigDefa
             counters.Remove(key);
         else
             counters[key] = counter;
+        Save();
+    }
+
+    public void MarkAsPaidLane(string promotionId, string offerId, int offerIndex)
+    {
+        RecordOf(promotionId).PaidLanes.Add(KeyOf(offerId, offerIndex));
         Save();
     }
 

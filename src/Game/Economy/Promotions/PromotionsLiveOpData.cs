@@ -12,6 +12,9 @@ public sealed class PromotionLiveOpModelData
     /// <summary>The purchases by offer.</summary>
     public Dictionary<string, int> OfferPurchaseCounter = [];
 
+    /// <summary>The offers among them that have opened a lane for money.</summary>
+    public List<string> PaidLanes = [];
+
     /// <summary>When this may be forgotten, in milliseconds of the server's clock.</summary>
     public long Ttl;
 
