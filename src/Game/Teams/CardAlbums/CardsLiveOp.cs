@@ -192,6 +192,9 @@ public sealed class CardsLiveOp(
         SignalBus.Get<CardsCancelFtueSignal>().Invoke();
         if (menuNavigationService.IsInScreen(configDefaultsService.AlbumPageIndex()))
             await _viewController.CloseOpenPopupsAndScreen();
+
+        // Its sets may wait long for the lobby that pays for them. The packs that come meanwhile are for the next album.
+        UnRegister();
         await DeactivateEvent();
 
         // Offline the backend doesn't hear of the end, and lists the album once more.
@@ -235,13 +238,19 @@ public sealed class CardsLiveOp(
         if (IsDeInitialized)
             return;
 
-        // An album that ran out while the game was closed has never started.
-        if (_isRegistered)
-            cardsActiveEvent.UnRegister(Id);
+        UnRegister();
         _progressionController.DeInitialize();
         _viewController.DeInitialize();
         _cardsTradingController.Deinitialize();
         _cancellationTokenSource.Cancel();
         _subscriptions.Clear();
+    }
+
+    // An album that ran out while the game was closed may never have started.
+    private void UnRegister()
+    {
+        if (_isRegistered)
+            cardsActiveEvent.UnRegister(Id);
+        _isRegistered = false;
     }
 }

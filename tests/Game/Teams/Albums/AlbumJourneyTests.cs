@@ -255,7 +255,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Skip(TimeSpan.FromDays(staysAway ? 12 : 1.5) + TimeSpan.FromSeconds(1));
         if (staysAway)
             Game.Start();
-        Assert.Equal((FirstRound, coins), (Game.Album().EventId, Coins));
+        Assert.Equal((false, coins), (Game.Album().IsActive, Coins));
         Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
         Game.RunUntil(() => Game.IsVisible("Album end"));
         Assert.Equal(150, Coins - coins);

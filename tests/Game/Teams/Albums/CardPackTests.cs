@@ -4,6 +4,7 @@ using Oravine.Game.Base.Configuration.States.Transport;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.CardAlbums;
 using Oravine.Game.Tests.Base.Configuration.States;
 
@@ -138,6 +139,24 @@ public sealed class CardPackTests : AlbumTest
         Game.Skip(TimeSpan.FromDays(2));
         Game.RunUntil(() => Game.Album().IsActive && Season.GetQueuedPacks().Count == 0);
         Assert.Equal(("album-b-20270306", 7), (Game.Album().EventId, Game.Album().TotalCardsCollected));
+    }
+
+    /// <summary>The album that is over pays for its set first, in the lobby.</summary>
+    [Fact]
+    public void Packs_that_come_between_the_end_of_a_season_and_its_last_prize_open_in_the_next_album()
+    {
+        Game.Date = new(2027, 3, 27, 12, 0, 0);
+        Game.StartWithAlbum().EnterLevel();
+        Game.AddCards(CardsOf("toys"));
+        Queue("pack_green");
+        Game.Close();
+        Game.Skip(TimeSpan.FromDays(12));
+        Game.Start().Run(1);
+        Queue("pack_blue");
+        Game.Finish(Game.Get<IGenericRewardsDataFlowHandler>().PlayRewardsClaim([new GenericRewardPackData("pack_blue", 1)]));
+        Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
+        Game.RunUntil(() => Game.Album().IsActive && Season.GetQueuedPacks().Count == 0);
+        Assert.Equal((7, 150), (Game.Album().TotalCardsCollected, Coins));
     }
 
     [Fact]
