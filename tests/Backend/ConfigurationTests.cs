@@ -53,7 +53,10 @@ public sealed class ConfigurationTests : BackendTest
     [InlineData("game-config/c.json", """{"prize":[{"type":"chest","amount":1,"giftItem":[{"type":"basic","subType":4,"amount":5}]}]}""", "prize[0].giftItems")]
     [InlineData("game-config/c.json", """{"prize":[{"type":"basic","subType":4,"amout":5}]}""", "prize[0].amount")]
     [InlineData("game-config/c.json", """{"prize":[{"type":"pack","name":"pack_green"}]}""", "prize[0].amount")]
+    [InlineData("game-config/c.json", """{"prize":[{"type":"pack","amount":1}]}""", "prize[0].name")]
+    [InlineData("game-config/c.json", """{"prize":[{"type":"packs","name":"pack_green","amount":1}]}""", "prize[0].type")]
     [InlineData("game-config/c.json", """{"packs":[{"type":0,"giftType":12,"amount":1}]}""", "packs[0].type")]
+    [InlineData("game-config/c.json", """{"packs":[{"type":0,"giftType":4,"amout":1}]}""", "packs[0].amount")]
     public async Task A_bad_document_stops_the_start_and_names_file_and_member(string file, string text, string member)
     {
         WriteContent(file, text);

@@ -11,6 +11,8 @@ internal static class PrizeCheck
     // tokens of the island, hammers.
     private static readonly int[] GrantedKinds = [0, 2, 4, 10, 11, 12, 13, 14, 18];
 
+    private static readonly string[] Types = ["basic", "chest", "pack", "dynamic", "DynamicCurrency"];
+
     public static void Check(Member member)
     {
         switch (member.Node)
@@ -20,7 +22,7 @@ internal static class PrizeCheck
                     Check(item);
                 break;
             case JsonObject content:
-                if (content.ContainsKey("giftType") && content.ContainsKey("amount"))
+                if (content.ContainsKey("giftType"))
                     CheckGoods(member, kindName: "giftType", boosterName: "type");
                 else if (content["type"] is JsonValue type && type.TryGetValue(out string? name))
                     CheckPrize(member, name);
@@ -45,10 +47,13 @@ internal static class PrizeCheck
 
     private static void CheckPrize(Member prize, string type)
     {
+        // The game would take it for boosters.
+        if (!Types.Contains(type) && prize["amount"].IfPresent != null)
+            throw prize["type"].Fault($"is no type of prize; these are {string.Join(", ", Types)}");
         if (type == "basic" && (prize["subType"].IfPresent ?? prize["amount"].IfPresent) != null)
             CheckGoods(prize);
         if (type is "pack" or "dynamic")
-            prize["amount"].Whole(least: 1);
+            _ = (prize["name"].Text(), prize["amount"].Whole(least: 1));
         if (type == "chest" && !prize["giftItems"].Items().Any())
             throw prize["giftItems"].Fault("must hold a prize");
     }

@@ -34,7 +34,7 @@ internal sealed class Wishes
             {
                 wishes.Add(Wish.Parse(line));
             }
-            catch (FormatException)
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
             {
                 throw new InvalidDataException($"{file}: '{line}' is no wish; write for example \"ice 2\", \"chain 4x3\" or \"chain 4x3 at 5,2\"");
             }
