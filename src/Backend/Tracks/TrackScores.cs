@@ -51,11 +51,19 @@ internal sealed class TrackKind(HeldRewards held, EventStore store) : IEventKind
         var rules = TrackRules.Of(track.Entry);
         var prizes = missions.Where(mission => rules.Missions[mission].Rewards is { Length: > 0 }).Select(mission => Json.ToNode(new
         {
-            id = $"{track.Id}-{mission}", gifts = rules.Missions[mission].Rewards,
+            id = $"{track.Id}-{mission}", gifts = rules.Missions[mission].Rewards!.Select(WithNumbers),
             source = new { type = Type, analytics = new { configuration_name = track.Entry.Name }, data = new { eventId = track.Id, missionIndex = mission } },
         })!.AsObject()).ToList();
         if (prizes.Count > 0)
             held.Hold(track.PlayerId, prizes);
+    }
+
+    // The game rejects all its held rewards for one gift that lacks them.
+    private static JsonObject WithNumbers(JsonObject gift)
+    {
+        gift.TryAdd("rewardType", 0);
+        gift.TryAdd("subType", 0);
+        return gift;
     }
 
     private List<int> UnclaimedOf(PlayerEvent track) =>

@@ -14,7 +14,9 @@ public sealed class TrackJourneyTests
     [Theory, InlineData(0, false, false), InlineData(1, true, false), InlineData(40, false, true)]
     public void A_trail_is_walked_claimed_stop_by_stop_and_pays_the_rest_at_its_end(int framesBeforeKill, bool hasLayers, bool comesBackLate)
     {
-        using var game = new TestGame { Toggles = { ["action_sequencer_layering"] = hasLayers } }.WithTracks(DayOfWeek.Monday).Start();
+        // Coins may be written without the number that tells boosters apart.
+        using var game = new TestGame { Toggles = { ["action_sequencer_layering"] = hasLayers } }.WithTracks(
+            DayOfWeek.Monday, data => data["track"]!["missions"]![0]!["rewards"]![0]!.AsObject().Remove("rewardType")).Start();
         game.CloseTrack("Trail");
         var (id, coins) = (game.Track()!.Id, PlayerData.Coin);
         Assert.Equal(1, game.CountSent("activate", id));
