@@ -4,6 +4,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.LiveOps;
 using Oravine.Game.LiveOps.Activation;
@@ -19,7 +20,7 @@ public sealed class CardsLiveOp(
     IConfigDefaultsService configDefaultsService, ITimeProvider timeProvider, IActionSequencerService actionSequencerService,
     CardsAssetsController.Factory assetsControllerFactory, AlbumViewController.Factory viewControllerFactory, ICardsActiveEvent cardsActiveEvent,
     CardsTradingController.Factory cardsTradingControllerFactory, CardsDataProviderFactory cardsDataProviderFactory,
-    AlbumSeasonDataModel.Factory dataModelFactory, IMenuNavigationService menuNavigationService)
+    AlbumSeasonDataModel.Factory dataModelFactory, IMenuNavigationService menuNavigationService, IClaimableClientRewardsData claimedRewards)
     : ScheduledLiveOp<CardsLiveOpData>(logger, assetManager, metricsReporter)
 {
     private readonly CardsAssetsController _assetsController = assetsControllerFactory.Create();
@@ -67,7 +68,9 @@ public sealed class CardsLiveOp(
     protected override Task<bool> InitializeAsync()
     {
         _dataModel = dataModelFactory.Create(Id);
-        _dataModel.Initialize(configDefaultsService.SeasonTtl(EndTime));
+        var ttl = configDefaultsService.SeasonTtl(EndTime);
+        _dataModel.Initialize(ttl);
+        KeepClaims(ttl);
         _dataProvider = cardsDataProviderFactory.Create(Id);
         _cardsTradingController = cardsTradingControllerFactory.Create(Id);
         _progressionController = new(_viewData, Data, _dataModel, timeProvider, Logger);
@@ -131,6 +134,16 @@ public sealed class CardsLiveOp(
         }
 
         return now >= EndTime ? EndMainEvent() : EndSubEvent();
+    }
+
+    // What was paid is remembered for as long as the cards are, or it would be paid again. That time may have grown since.
+    private void KeepClaims(long ttl)
+    {
+        foreach (var (rewardId, known) in claimedRewards.GetClaimedRewards())
+        {
+            if (known < ttl && rewardId.StartsWith(Data.RewardIdOf(null), StringComparison.Ordinal))
+                claimedRewards.AddClaimedReward(rewardId, ttl);
+        }
     }
 
     private async Task ActivateLiveOp()

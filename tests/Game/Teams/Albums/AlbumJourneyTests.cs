@@ -262,6 +262,21 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
+    public void A_set_is_not_paid_again_when_cards_are_kept_longer_than_before()
+    {
+        Game.Date = new(2027, 3, 27, 12, 0, 0);
+        Game.Backend.Configure("""{ "gameplayDefaults": { "cards_ttl_days_offset": "7" } }""");
+        Game.StartWithAlbum().AddCards(CardsOf("toys"));
+        Restart();
+        Assert.Equal((1, 150), (ClaimAll(), Coins));
+        Game.Close();
+        Game.Backend.Configure("""{ "gameplayDefaults": { "cards_ttl_days_offset": "90" } }""");
+        Game.Skip(TimeSpan.FromDays(10));
+        Game.Start().RunUntil(() => Game.IsVisible("Album end"));
+        Assert.Equal(150, Coins);
+    }
+
+    [Fact]
     public void A_broken_album_is_logged_with_its_id_and_the_lobby_goes_on()
     {
         Game.Backend.Edit("album", album => album["theme"]!["clientAssets"]!.AsArray().RemoveAt(1));
