@@ -15,9 +15,11 @@ internal static class StaticContent
     /// <summary>Opens a web page outside the game. A link without a host leads to one of the backend's own.</summary>
     public static void OpenPage(this IBackendConfiguration backend, string? link)
     {
-        if (backend.StaticContentUrl() is { Length: > 0 } content)
-            new OpenUrlCommand(link is { Length: > 0 } && Uri.TryCreate(new Uri(content), link, out var page) ? page.AbsoluteUri : null).Execute();
-        else
+        var content = backend.StaticContentUrl() is { Length: > 0 } url ? new Uri(url) : null;
+        var page = link is { Length: > 0 } && Uri.TryCreate(content, link, out var address) ? address.AbsoluteUri : null;
+        if (page == null && content == null)
             SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.General);
+        else
+            new OpenUrlCommand(page).Execute();
     }
 }
