@@ -117,6 +117,8 @@ public sealed partial class PromotionLiveOp
     {
         var isLocked = _offersHandlingStrategy.IsOfferLocked(offer, previousOffers);
         view.IsConsumed = IsOfferConsumed(offer);
+        if (view.IsConsumed && IsPaidLaneHeader(offer))
+            modelDataProvider.MarkAsPaidLane(Id, offer.Id, offer.Index);
         (view.PurchaseLimit, view.PurchasesLeft) = (offer.Limit.Max, offer.Limit.Max - PurchasesOf(offer));
         view.PaymentData.CanPurchase = !isLocked && !view.IsConsumed && (IsPaidLaneHeader(offer) || IsMissionCompleted(offer));
 

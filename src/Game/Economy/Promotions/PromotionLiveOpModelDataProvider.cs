@@ -27,10 +27,10 @@ public interface IPromotionLiveOpModelDataProvider
 
     void SetPurchaseCounter(string promotionId, int offerIndex, string offerId, int counter);
 
+    void Reset(string promotionId);
+
     /// <summary>The offer has opened a lane for money. It stays open when the player signs in to an account.</summary>
     void MarkAsPaidLane(string promotionId, string offerId, int offerIndex);
-
-    void Reset(string promotionId);
 }
 
 public sealed class PromotionLiveOpModelDataProvider(ILogger logger, IConfigDefaultsService configDefaults, ITimeProvider time)
@@ -108,8 +108,8 @@ public sealed class PromotionLiveOpModelDataProvider(ILogger logger, IConfigDefa
 
     public void MarkAsPaidLane(string promotionId, string offerId, int offerIndex)
     {
-        RecordOf(promotionId).PaidLanes.Add(KeyOf(offerId, offerIndex));
-        Save();
+        if (RecordOf(promotionId).PaidLanes.Add(KeyOf(offerId, offerIndex)))
+            Save();
     }
 
     public void Reset(string promotionId)

@@ -13,7 +13,7 @@ public sealed class PromotionLiveOpModelData
     public Dictionary<string, int> OfferPurchaseCounter = [];
 
     /// <summary>The offers among them that have opened a lane for money.</summary>
-    public List<string> PaidLanes = [];
+    public HashSet<string> PaidLanes = [];
 
     /// <summary>When this may be forgotten, in milliseconds of the server's clock.</summary>
     public long Ttl;

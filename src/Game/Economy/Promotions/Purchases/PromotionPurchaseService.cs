@@ -141,8 +141,6 @@ public sealed class PromotionPurchaseService(
         // First, for the counter says which rewards this purchase brings.
         var offer = context.OfferData;
         liveOpModelDataProvider.IncrementPurchaseCounter(context.Id, offer.Id, offer.Index);
-        if (offer is { Mission.IsTab: true, Payment.Type: OfferPaymentKind.Real })
-            liveOpModelDataProvider.MarkAsPaidLane(context.Id, offer.Id, offer.Index);
 
         var payload = DescribeEarning(context);
         if (isRestore)
