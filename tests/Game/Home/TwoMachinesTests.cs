@@ -50,13 +50,8 @@ public sealed class TwoMachinesTests : IDisposable
     public void The_player_is_worth_the_same_on_both(string name)
     {
         var (here, there, end) = Stories[name];
-        using var game = new TestGame { Level = Stories[name].Level, Prepare = Start.Give }.Start().SignInToFriends();
-        var ada = game.Get<IUserInfo>().UserId;
-        game.SwitchTo("second");
-        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "test");
-        game.RunUntil(() => game.Get<IUserInfo>().UserId == ada);
-        game.RunUntilFirstScreen();
-        game.SwitchTo("first");
+        using var game = new TestGame { Level = Stories[name].Level, Prepare = Start.Give }.Start();
+        SignInOnBoth(game);
 
         here(game);
         Leave(game);
@@ -116,6 +111,79 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.True(game.Get<QiroPassBalanceData>().GetOrCreate(game.Pass()!.EventId).Purchased);
     }
 
+    /// <summary>The line broke at the payment, and nobody missed the pass there until it was over; or it was bought there once more.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_payment_that_can_open_its_pass_no_more_buys_the_next_one(bool isBoughtThere)
+    {
+        using var game = new TestGame().WithShortPass().StartPass();
+        game.ClosePass();
+        SignInOnBoth(game);
+        game.OpenPass();
+        game.Network.Loses = message => message.Contains("putStates");
+        game.BuyPass();
+        game.Kill();
+
+        game.Network.Loses = _ => false;
+        game.SwitchTo("second");
+        if (isBoughtThere)
+        {
+            game.OpenPass();
+            game.BuyPass();
+        }
+
+        game.Skip(TimeSpan.FromDays(15));
+        foreach (var button in (string[])["Pass end/Continue", "Claim rewards", "Pass start/Continue"])
+        {
+            game.RunUntil(() => game.CanPress(button));
+            game.Run(1);
+            game.Press(button);
+        }
+
+        game.Run(2);
+
+        game.ExpectError("qiro.match.qiropass1 was paid for, but is no longer sold");
+        game.SwitchTo("first");
+        game.OpenPass();
+        game.OpenOffer();
+        game.Press("Pass offer/Buy");
+        game.WaitForScreen("PurchaseCompletedPopUp");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_payment_that_can_open_its_lane_no_more_buys_the_next_one(bool isBoughtThere)
+    {
+        using var game = new TestGame().WithPromotion("workshop", TestPromotions.Progress(5)).Start();
+        SignInOnBoth(game);
+        game.OpenPromotion().Run(6);
+        game.Network.Loses = message => message.Contains("putStates");
+        game.TakeOffer("golden");
+        game.Kill();
+
+        game.Network.Loses = _ => false;
+        game.SwitchTo("second");
+        if (isBoughtThere)
+        {
+            game.OpenPromotion().Run(6);
+            game.TakeOffer("golden");
+            game.PressWhenReady("Close");
+        }
+
+        game.Skip(TimeSpan.FromHours(16));
+        game.PressWhenReady("CLAIM");
+        game.Run(8);
+
+        game.ExpectError("qiro.match.workshop was paid for, but is no longer sold");
+        game.SwitchTo("first");
+        game.Skip(TimeSpan.FromDays(27));
+        game.OpenPromotion().Run(6);
+        game.Press("Offer golden");
+        game.WaitForScreen("PurchaseCompletedPopUp");
+    }
+
     /// <summary>The first start after a release leaves the league.</summary>
     [Theory]
     [InlineData(false)]
@@ -149,6 +217,17 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((isWonThere ? 121 : 120, -1), (end.Progress, end.Round));
         game.SwitchTo("first");
         Assert.Equal(end, (PlayerData.Progress, PlayerData.Round, PlayerData.Coin));
+    }
+
+    /// <summary>The player is then on the first.</summary>
+    private static void SignInOnBoth(TestGame game)
+    {
+        var ada = game.SignInToFriends().Get<IUserInfo>().UserId;
+        game.SwitchTo("second");
+        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "test");
+        game.RunUntil(() => game.Get<IUserInfo>().UserId == ada);
+        game.RunUntilFirstScreen();
+        game.SwitchTo("first");
     }
 
     private static void Leave(TestGame game)

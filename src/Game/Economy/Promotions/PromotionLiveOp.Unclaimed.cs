@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Promotions.Purchases;
 using Oravine.Game.Economy.Rewards.Unclaimed;
 
 namespace Oravine.Game.Economy.Promotions;
@@ -51,6 +52,8 @@ public sealed partial class PromotionLiveOp
         // To sum up moves the bar, which reports its milestones: not again once all is paid.
         if (claimableClientRewards.IsRewardAlreadyClaimed(PromotionEventRewardsId) || GetPromotionClaimableUnclaimedRewards().Rewards.Count == 0)
         {
+            if (Data.Offers.Exists(offer => IsPaidLaneHeader(offer) && !IsOfferConsumed(offer)))
+                modelDataProvider.SetPurchaseCounter(Id, offerIndex: -1, PromotionPurchaseService.End, 1);
             deactivationService.DeactivatePromotion(Id, Type);
             End();
         }

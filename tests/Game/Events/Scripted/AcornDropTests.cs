@@ -147,6 +147,30 @@ public sealed class AcornDropTests
     }
 
     [Fact]
+    public void Acorns_that_were_paid_for_when_the_game_died_can_be_had_in_the_next_event()
+    {
+        DeafStore store = null!;
+        using var game = Begin(hasTutorial: false);
+        game.Bind = bind => bind.Instance<IPlatformStore>(store = new());
+        game.Start();
+        Open(game);
+        game.Press("Acorns");
+        Buy(game, "money");
+        store.IsDeaf = true;
+        game.PressWhenReady("PLATFORM_BUY");
+        game.Kill();
+
+        game.Skip(TimeSpan.FromDays(28));
+        game.ExpectError("qiro.match.acorns was paid for, but is no longer sold");
+        game.Start().PressWhenReady("WELCOME_BACK_CLAIM");
+        Open(game);
+        game.Press("Acorns");
+        Buy(game, "money");
+        game.PressWhenReady("PurchaseCompletedPopUp/CONTINUE");
+        Assert.Equal(5 + 60, Acorns(game));
+    }
+
+    [Fact]
     public void Levels_that_are_won_offline_pay_their_acorns_once()
     {
         using var game = Begin(hasTutorial: false).Start();

@@ -25,6 +25,9 @@ public sealed class PromotionPurchaseService(
     ITimeProvider timeProvider,
     IConfigDefaultsService configDefaultsService) : IPromotionPurchaseService
 {
+    /// <summary>Counts as bought once a promotion has ended with a closed lane, so that all machines of the player know.</summary>
+    public const string End = "end";
+
     private readonly IPromotionRewardClaimStrategy _immediatePromotionRewardClaimStrategy = rewardClaimStrategyFactory.Create(RewardClaimStrategyPayload.Immediate);
     private readonly StoredPromotionPurchases _promotionPurchaseContexts = new(logger, timeProvider, configDefaultsService);
 
@@ -53,7 +56,7 @@ public sealed class PromotionPurchaseService(
 
     public bool IsQueuedForRestore(string sku, out Dictionary<string, object?>? inAppEnrichment)
     {
-        var context = _promotionPurchaseContexts.Find(sku);
+        var context = _promotionPurchaseContexts.Find(sku) is { } known && !IsLaneOpenOrOver(known) ? known : null;
         inAppEnrichment = context?.IapEnrichment;
         return context != null;
     }
@@ -135,6 +138,10 @@ public sealed class PromotionPurchaseService(
     }
 
     private int PurchasesOf(PromotionPurchaseContext context) => liveOpModelDataProvider.GetPurchaseCounter(context.Id, context.OfferData.Id, context.OfferData.Index);
+
+    // The payment would bring nothing: the player has gone on elsewhere meanwhile. It stays with the store, and buys the next lane.
+    private bool IsLaneOpenOrOver(PromotionPurchaseContext context) => context.OfferData is { Mission.IsTab: true, Limit.Max: var most }
+        && (PurchasesOf(context) >= most || liveOpModelDataProvider.GetPurchaseCounter(context.Id, End, offerIndex: -1) > 0);
 
     private void CompletePurchase(PromotionPurchaseContext context, bool isRestore, bool claimAtOnce)
     {

@@ -39,6 +39,9 @@ public sealed partial class InAppController(
     // Each with its product.
     private readonly Dictionary<string, string> _transactionsUnderWay = [];
 
+    // Paid for, but nobody knows for what any more. The next purchase of the same product costs nothing then.
+    private readonly Dictionary<string, PlatformPurchase> _unclaimed = [];
+
     // While the store of the machine has the player's attention.
     private PurchaseActions? _lastPurchaseActions;
 
@@ -78,7 +81,10 @@ public sealed partial class InAppController(
         {
             _lastPurchaseActions = purchaseActions;
             manager.OnPurchaseStarted();
-            platform.InitiatePurchase(product, purchaseActions.PromisedCoins);
+            if (_unclaimed.Remove(id, out var paid))
+                ((IPlatformStoreListener)this).ProcessPurchase(paid);
+            else
+                platform.InitiatePurchase(product, purchaseActions.PromisedCoins);
         }
 
         void Refuse(PurchaseFailReason reason, string why)
@@ -133,6 +139,7 @@ public sealed partial class InAppController(
                 case IAPVerifier.Outcome.Success when waiting == null && !manager.CanRestore(purchase.Product.Id):
                     logger.Error($"{purchase.Product.Id} was paid for, but is no longer sold", ErrorTags.IAP);
                     manager.ReportUnclaimed(purchase.Product.Id);
+                    _unclaimed[purchase.Product.Id] = purchase;
                     return;
                 case IAPVerifier.Outcome.Success:
                     OnPurchaseVerified(purchase, waiting, usesSocket);

@@ -70,9 +70,10 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
 
     public bool IsAwaited(string eventId) => FindAwaited(eventId) != null;
 
+    // Who has bought the pass elsewhere meanwhile has paid twice. The other payment stays with the store, and buys the next pass.
     public bool IsQueuedForRestore(string sku, out Dictionary<string, object?>? inAppEnrichment)
     {
-        inAppEnrichment = Offers.GetValueOrDefault(sku)?.IapEnrichment;
+        inAppEnrichment = Offers.GetValueOrDefault(sku) is { } offer && !IsPurchased(offer.Id) ? offer.IapEnrichment : null;
         return inAppEnrichment != null;
     }
 
@@ -112,7 +113,13 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
         ended.ForEach(offer => Offers.Remove(offer.Sku));
         if (ended.Count > 0)
             Save();
+
+        // The player's other machines forget theirs with the record.
+        if (!IsPurchased(eventId))
+            balance.RemoveEvent(eventId);
     }
+
+    private bool IsPurchased(string eventId) => balance.TryGetPurchased(eventId, out var purchased) && purchased;
 
     private QiroPassOfferData? FindAwaited(string eventId) => Offers.Values.FirstOrDefault(offer => offer.Id == eventId && products.IsAwaited(offer.Sku));
 

@@ -131,7 +131,8 @@ public sealed partial class DynamicMiniGameHostBridge
         var analytics = Services?.Analytics?.Capture("in_app_purchase_client", analyticsOptions, includeNative: true) ?? [];
         var status = await StorePurchases.Purchase(new()
         {
-            Sku = sku ?? "", Rewards = offered, EventId = EventId, GameType = Definition?.Type ?? MiniGameConst.DynamicMiniGameSubtype,
+            Sku = sku ?? "", Rewards = offered, EventId = EventId, EventEnd = _event.EndDate,
+            GameType = Definition?.Type ?? MiniGameConst.DynamicMiniGameSubtype,
             ImpressionSource = analytics.GetValueOrDefault("impression_source") as string ?? impressionSource, CurrencyName = _currency.DynamicCurrencyName,
             Analytics = analytics,
         });

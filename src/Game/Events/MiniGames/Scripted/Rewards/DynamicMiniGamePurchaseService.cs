@@ -19,6 +19,9 @@ public sealed class DynamicMiniGamePurchaseOffer
 
     public string EventId { get; set; } = "";
 
+    /// <summary>In milliseconds of the server's clock.</summary>
+    public long? EventEnd { get; set; }
+
     public string GameType { get; set; } = "";
 
     /// <summary>Where it was offered.</summary>
@@ -107,7 +110,7 @@ public sealed class DynamicMiniGamePurchaseService(
 
     public bool IsQueuedForRestore(string sku, out Dictionary<string, object?>? analytics)
     {
-        analytics = Pending.TryGetValue(sku, out var context) ? GetPurchaseAnalytics(context.Offer) : null;
+        analytics = Pending.TryGetValue(sku, out var context) && !IsWorthless(context.Offer) ? GetPurchaseAnalytics(context.Offer) : null;
         return analytics != null;
     }
 
@@ -124,6 +127,10 @@ public sealed class DynamicMiniGamePurchaseService(
         if (Pending.Remove(sku))
             Save();
     }
+
+    // The event's currency ends with it. A payment that arrives later stays with the store, and buys the next one's.
+    private bool IsWorthless(DynamicMiniGamePurchaseOffer offer) =>
+        offer.EventEnd <= time.ServerTimeInMilliseconds && offer.Rewards?.Rewards.TrueForAll(reward => reward.Name == offer.CurrencyName) == true;
 
     private void Deliver(PurchaseContext context)
     {
